@@ -1,0 +1,22 @@
+import type { CodegenConfig } from '@graphql-codegen/cli';
+
+const scalars = { ID: 'string', Date: 'string', DateTime: 'string', JSON: 'unknown' };
+
+/** Writes the types and the text of each .graphql document beside it, checked against the back end's contract. */
+const config: CodegenConfig = {
+  schema: 'sandbox/*/*.graphql',
+  documents: 'src/**/*.graphql',
+  generates: {
+    'src/app/core/api/schema.generated.ts': {
+      plugins: ['typescript'],
+      config: { onlyOperationTypes: true, enumsAsTypes: true, scalars },
+    },
+    'src/': {
+      preset: 'near-operation-file',
+      presetConfig: { extension: '.generated.ts', baseTypesPath: 'app/core/api/schema.generated.ts' },
+      plugins: ['typescript-operations', './tools/document-texts.js'],
+      config: { useTypeImports: true, scalars },
+    },
+  },
+};
+export default config;

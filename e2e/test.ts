@@ -1,0 +1,32 @@
+import AxeBuilder from '@axe-core/playwright';
+import { expect, type Page, test as base } from '@playwright/test';
+import { type Sandbox, startSandbox } from '../sandbox/server.ts';
+
+interface Fixtures {
+  sandbox: Sandbox;
+  expectAccessible: () => Promise<void>;
+  signIn: (email: string) => Promise<void>;
+}
+
+/** Each journey has a back end of its own, so that journeys run side by side and can break theirs. */
+export const test = base.extend<Fixtures>({
+  // eslint-disable-next-line no-empty-pattern -- the runner reads the fixtures' names from the pattern
+  sandbox: async ({}, use) => {
+    const sandbox = await startSandbox();
+    await use(sandbox);
+    sandbox.stop();
+  },
+  baseURL: async ({ sandbox }, use) => use(sandbox.url),
+  expectAccessible: async ({ page }, use) =>
+    use(async () => expect((await new AxeBuilder({ page }).analyze()).violations).toEqual([])),
+  signIn: async ({ page }, use) => use(email => signIn(page, email)),
+});
+
+async function signIn(page: Page, email: string, password = 'sandbox'): Promise<void> {
+  await page.goto('/login');
+  await page.getByLabel('Email').fill(email);
+  await page.getByLabel('Password', { exact: true }).fill(password);
+  await page.getByRole('button', { name: 'Login to the dashboard' }).click();
+}
+
+export { expect, signIn };

@@ -1,0 +1,58 @@
+import js from '@eslint/js';
+import angular from 'angular-eslint';
+import ts from 'typescript-eslint';
+
+/** Arrows point one way: pages to components to shared to core. */
+const layers = (files, forbidden) => ({
+  files: [`src/app/${files}/**/*.ts`],
+  rules: {
+    '@typescript-eslint/no-restricted-imports': [
+      'error',
+      {
+        patterns: [
+          {
+            regex: `^(@(${forbidden.join('|')})/|(\\.\\./)+(${forbidden.join('|')})/)`,
+            allowTypeImports: false,
+            message: 'Pages know components, components know shared, shared knows core; never the other way.',
+          },
+        ],
+      },
+    ],
+  },
+});
+
+export default ts.config(
+  { ignores: ['www', '.angular', 'node_modules', 'test-results', 'playwright-report', '**/*.generated.ts'] },
+  js.configs.recommended,
+  ...ts.configs.recommended,
+  {
+    rules: {
+      '@typescript-eslint/no-unused-vars': ['error', { argsIgnorePattern: '^_', ignoreRestSiblings: true }],
+      '@typescript-eslint/no-empty-function': 'off',
+      'no-undef': 'off',
+    },
+  },
+  {
+    files: ['src/**/*.ts'],
+    extends: [...angular.configs.tsRecommended],
+    processor: angular.processInlineTemplates,
+    rules: {
+      '@angular-eslint/component-class-suffix': 'off',
+      '@angular-eslint/component-selector': 'off',
+      '@angular-eslint/directive-selector': 'off',
+      '@angular-eslint/no-output-native': 'off',
+      '@angular-eslint/no-output-on-prefix': 'off',
+      '@angular-eslint/no-input-rename': 'off',
+      '@angular-eslint/no-output-rename': 'off',
+    },
+  },
+  {
+    files: ['src/**/*.html'],
+    extends: [...angular.configs.templateRecommended, ...angular.configs.templateAccessibility],
+  },
+  // Its constructor takes a screen's name, nothing to inject.
+  { files: ['src/app/core/overlays/base-page.ts'], rules: { '@angular-eslint/prefer-inject': 'off' } },
+  layers('core', ['shared', 'components', 'pages', 'flex']),
+  layers('shared', ['components', 'pages', 'flex']),
+  layers('components', ['pages', 'flex']),
+);

@@ -1,0 +1,8 @@
+/** The dev server hands everything that belongs to the back end to the sandbox, so that both share one origin. */
+const target = process.env['SANDBOX'];
+export default {
+  '/app': { target, ws: true },
+  '/service': { target },
+  '/analytics': { target },
+  '/_sandbox': { target },
+};

@@ -1,0 +1,50 @@
+export interface GraphQlError {
+  message: string;
+  extensions?: { code?: string; display_message?: unknown; validation?: Record<string, string> };
+}
+
+/** The same codes also come in the bodies of REST failures, under `error_code`. */
+export const GraphQlErrorCode = {
+  AUTHENTICATION_ERROR: 'AUTHENTICATION_ERROR',
+  ACTOR_SUSPENDED: 'ACTOR_SUSPENDED',
+  TARGET_SUSPENDED: 'TARGET_SUSPENDED',
+  VALIDATION_ERROR: 'VALIDATION_ERROR',
+  BANNED_EMAIL: 'BANNED_EMAIL',
+  TOO_MANY_CALLS_ERROR: 'TOO_MANY_CALLS_ERROR',
+  WARNING: 'WARNING',
+  CALENDAR_SESSION_RECORD_NOT_FOUND: 'RECORD_NOT_FOUND',
+} as const;
+export type GraphQlErrorCode = (typeof GraphQlErrorCode)[keyof typeof GraphQlErrorCode];
+
+/** What a query is rejected with. */
+export type GraphQlErrorList = GraphQlError[] & RequestEnd;
+/** What a mutation is rejected with. */
+export interface GraphQlFailure extends RequestEnd {
+  graphQLErrors: GraphQlError[];
+}
+
+/** Marks a request that was ended on the way, by maintenance or a lost session, and about which the person knows. */
+interface RequestEnd {
+  requestEnded?: true;
+}
+
+export const isRequestEnded = (error: unknown): boolean => !!(error as RequestEnd | undefined)?.requestEnded;
+
+/** Queries reject with a list of errors, mutations with a record that holds it. */
+export function graphQlErrorsOf(error: unknown): GraphQlError[] {
+  const list = Array.isArray(error) ? error : (error as GraphQlFailure | undefined)?.graphQLErrors;
+  return Array.isArray(list) ? list : [];
+}
+
+/** The message that the back end marked as fit to show; empty when the person has been told already. */
+export function getGraphQlError(error: unknown): string {
+  if (isRequestEnded(error)) return '';
+  const shown = graphQlErrorsOf(error).find(({ extensions }) => extensions?.display_message);
+  if (shown) return shown.message;
+  console.error('GraphQL Errors:', error);
+  return 'An error occurred.';
+}
+
+export function hasGraphQlErrorCode(error: unknown, code: GraphQlErrorCode): boolean {
+  return graphQlErrorsOf(error).some(({ extensions }) => extensions?.code === code);
+}

@@ -1,0 +1,11 @@
+export { ApiService, type GqlDocument, type PostOptions, type RequestOptions } from './api.service';
+export {
+  getGraphQlError,
+  type GraphQlError,
+  GraphQlErrorCode,
+  graphQlErrorsOf,
+  type GraphQlFailure,
+  hasGraphQlErrorCode,
+  isRequestEnded,
+} from './graphql-errors';
+export { describeFailure } from './http-failure';

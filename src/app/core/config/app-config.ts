@@ -1,0 +1,24 @@
+/** What is the same at every stage. */
+export const AppConfig = {
+  http: { timeoutMs: 8000, timeoutS: 8 },
+  brand: { name: 'Zelvo', folder: 'zelvo' },
+  datePickerObj: { dateFormat: 'DD/MM/YYYY' },
+  pickerDateTimeFormat: 'YYYY-MM-DDTHH:mm',
+  support: {
+    phone: '1300 555 016',
+    phoneInternational: '+611300555016',
+    email: 'support@zelvo.example',
+    trustAndSafetyEmail: 'trustandsafety@zelvo.example',
+  },
+  links: {
+    website: 'https://www.zelvo.example',
+    appStore: 'https://apps.example/zelvo-ios',
+    googlePlay: 'https://apps.example/zelvo-android',
+    endOfLife: 'https://end-of-life.example/android',
+    ndis: 'https://www.ndis.example',
+    cardEntryScript: '',
+  },
+} as const;
+
+/** The address of one of the brand's pictures. */
+export const brandImage = (name: string) => `assets/img/${AppConfig.brand.folder}/${name}`;

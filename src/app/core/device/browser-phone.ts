@@ -1,0 +1,125 @@
+import { createStore, get, set } from 'idb-keyval';
+import { EMPTY, filter, fromEvent, map, merge, type Observable } from 'rxjs';
+import {
+  type DeviceRecord,
+  type IncomingLink,
+  type KeyKeeper,
+  type LiveUpdates,
+  type NativeHttp,
+  Phone,
+  type PhoneAnalytics,
+  type PushMessaging,
+  type RemoteConfiguration,
+} from './phone';
+
+/** The app in a plain browser. What only a phone has does nothing here. */
+export class BrowserPhone extends Phone {
+  readonly isNative: boolean = false;
+  readonly os: Phone['os'] = guessOs();
+  readonly type: Phone['type'] = guessType();
+
+  readonly resume$: Observable<void> = fromEvent(document, 'visibilitychange').pipe(
+    filter(() => document.visibilityState === 'visible'),
+    map(() => undefined),
+  );
+  readonly network$: Observable<boolean> = merge(
+    fromEvent(window, 'online').pipe(map(() => true)),
+    fromEvent(window, 'offline').pipe(map(() => false)),
+  );
+  readonly links$: Observable<IncomingLink> = EMPTY;
+
+  readonly http: NativeHttp = {
+    setDataSerializer: () => {},
+    setRequestTimeout: () => {},
+    clearCookies: async () => {},
+    send: () => Promise.reject(new Error('A browser sends its requests itself')),
+  };
+  readonly updates: LiveUpdates = {
+    configure: async () => {},
+    isAvailable: async () => false,
+    download: async () => {},
+    extract: async () => {},
+    reload: async () => location.assign('/'),
+  };
+  readonly push: PushMessaging = {
+    messages$: EMPTY,
+    apnsToken$: EMPTY,
+    getToken: async () => '',
+    hasPermission: async () => false,
+    requestPermission: async () => false,
+    unregister: async () => {},
+  };
+  readonly analytics: PhoneAnalytics = {
+    setEnabled: async () => {},
+    logEvent: async () => {},
+    setScreenName: async () => {},
+    setUserProperty: async () => {},
+    setUserId: async () => {},
+  };
+  readonly remoteConfig: RemoteConfiguration = {
+    setSettings: async () => {},
+    fetchAndActivate: async () => {},
+    getAll: async () => ({}),
+  };
+  readonly keys: KeyKeeper = { getKey: browserKey };
+  readonly database = undefined;
+
+  async ready(): Promise<void> {}
+
+  async getDevice(): Promise<DeviceRecord> {
+    return {
+      model: navigator.userAgent,
+      platform: 'web',
+      uuid: (localStorage['device-uuid'] ??= crypto.randomUUID()),
+      version: 'unknown',
+      manufacturer: navigator.vendor,
+      serial: 'unknown',
+    };
+  }
+
+  async getAppVersion(): Promise<string> {
+    return '';
+  }
+
+  async getSdkVersion(): Promise<number> {
+    return 0;
+  }
+
+  async setStatusBar(): Promise<void> {}
+
+  async hideSplashScreen(): Promise<void> {}
+
+  async open(url: string): Promise<void> {
+    window.open(url, '_blank', 'noopener,noreferrer');
+  }
+
+  async showPhoto(url: string): Promise<void> {
+    await this.open(url);
+  }
+
+  async askForReview(): Promise<void> {}
+}
+
+export function guessOs(): Phone['os'] {
+  if (/iPad|iPhone|iPod/.test(navigator.userAgent)) return 'ios';
+  return /android/i.test(navigator.userAgent) ? 'android' : 'unknown';
+}
+
+export function guessType(): Phone['type'] {
+  if (guessOs() === 'unknown') return 'unknown';
+  return Math.min(screen.width, screen.height) >= 600 ? 'tablet' : 'mobile';
+}
+
+let key: Promise<CryptoKey> | undefined;
+
+/** The key can be used but never read, not even by this app. */
+function browserKey(): Promise<CryptoKey> {
+  return (key ??= (async () => {
+    const store = createStore('zelvo-keys', 'keys');
+    const kept = await get<CryptoKey>('session', store);
+    if (kept) return kept;
+    const made = await crypto.subtle.generateKey({ name: 'AES-GCM', length: 256 }, false, ['encrypt', 'decrypt']);
+    await set('session', made, store);
+    return made;
+  })());
+}

@@ -1,0 +1,148 @@
+import type { Observable } from 'rxjs';
+
+export interface DeviceRecord {
+  model: string;
+  platform: string;
+  uuid: string;
+  version: string;
+  manufacturer: string;
+  serial: string;
+}
+
+export interface NativeRequest {
+  method: string;
+  url: string;
+  headers: Record<string, string>;
+  data: unknown;
+  serializer: string;
+  /** Seconds. */
+  timeout: number;
+}
+
+export interface NativeAnswer {
+  status: number;
+  headers: Record<string, string>;
+  url: string;
+  /** The answer's text as it came. */
+  data: string;
+}
+
+/** What a failed native request is rejected with, when an answer came at all. */
+export interface NativeFailure {
+  status: number;
+  headers: Record<string, string>;
+  url: string;
+  error: string;
+  message?: string;
+}
+
+export interface NativeHttp {
+  setDataSerializer(serializer: string): void;
+  setRequestTimeout(seconds: number): void;
+  clearCookies(): Promise<void>;
+  send(request: NativeRequest): Promise<NativeAnswer>;
+}
+
+/** A link that opened the app from outside. */
+export interface IncomingLink {
+  host: string;
+  url: string;
+  path: string;
+}
+
+export interface LiveUpdates {
+  configure(channel: string): Promise<void>;
+  isAvailable(): Promise<boolean>;
+  download(progress: (percent: number) => void): Promise<void>;
+  extract(progress: (percent: number) => void): Promise<void>;
+  /** Starts the app again from its first page, with the newest bundle. */
+  reload(): Promise<void>;
+}
+
+/** A push message as the phone delivers it. */
+export interface PushMessage {
+  notId?: string | number;
+  payload?: string;
+  title?: string;
+  body?: string;
+  aps?: { alert?: { title?: string; body?: string } };
+  sendbird?: unknown;
+}
+
+export interface PushMessaging {
+  readonly messages$: Observable<PushMessage>;
+  /** The tokens of Apple's push service, as they arrive; only on iOS. */
+  readonly apnsToken$: Observable<string>;
+  getToken(): Promise<string>;
+  hasPermission(): Promise<boolean>;
+  requestPermission(): Promise<boolean>;
+  unregister(): Promise<void>;
+}
+
+export interface PhoneAnalytics {
+  setEnabled(enabled: boolean): Promise<void>;
+  logEvent(name: string, parameters: Record<string, unknown>): Promise<void>;
+  setScreenName(name: string): Promise<void>;
+  setUserProperty(name: string, value: string): Promise<void>;
+  setUserId(id: string): Promise<void>;
+}
+
+export interface RemoteConfiguration {
+  setSettings(settings: { fetchTimeout: number; minimumFetchInterval: number }): Promise<void>;
+  fetchAndActivate(): Promise<void>;
+  getAll(): Promise<Record<string, string>>;
+}
+
+/** Keeps the session's key where nobody can read it: in the phone's key store, or as a browser key that can't be exported. */
+export interface KeyKeeper {
+  getKey(): Promise<CryptoKey>;
+}
+
+/** One place in which the device can keep values. */
+export interface KeyValueStore {
+  open(): Promise<void>;
+  get(key: string): Promise<unknown>;
+  set(key: string, value: unknown): Promise<void>;
+  remove(key: string): Promise<void>;
+  clear(): Promise<void>;
+}
+
+/**
+ * Everything that the app asks of the machine it runs on. In the phone's native shell its plugins answer, in a
+ * browser plain web interfaces do; no other code knows the difference.
+ */
+export abstract class Phone {
+  /** Whether the app runs inside the phone's native shell. */
+  abstract readonly isNative: boolean;
+  abstract readonly os: 'ios' | 'android' | 'unknown';
+  abstract readonly type: 'tablet' | 'mobile' | 'unknown';
+
+  /** The app came back to the foreground. */
+  abstract readonly resume$: Observable<void>;
+  /** True when the network is there, false when it is gone; only changes. */
+  abstract readonly network$: Observable<boolean>;
+  abstract readonly links$: Observable<IncomingLink>;
+
+  abstract readonly http: NativeHttp;
+  abstract readonly updates: LiveUpdates;
+  abstract readonly push: PushMessaging;
+  abstract readonly analytics: PhoneAnalytics;
+  abstract readonly remoteConfig: RemoteConfiguration;
+  abstract readonly keys: KeyKeeper;
+  /** The phone's own database, where there is one. */
+  abstract readonly database?: KeyValueStore;
+
+  abstract ready(): Promise<void>;
+  abstract getDevice(): Promise<DeviceRecord>;
+  abstract getAppVersion(): Promise<string>;
+  /** The number of the Android interface that the phone speaks; 24 is Android 7. */
+  abstract getSdkVersion(): Promise<number>;
+
+  abstract setStatusBar(backgroundColor: string): Promise<void>;
+  abstract hideSplashScreen(): Promise<void>;
+  /** Opens an address outside the app. Callers go through `openExternalLink`, which checks it first. */
+  abstract open(url: string, target: string): Promise<void>;
+  abstract showPhoto(url: string, title: string): Promise<void>;
+  /** Asks the phone's store for its review prompt; whether it shows is the store's choice. */
+  abstract askForReview(): Promise<void>;
+}

@@ -1,0 +1,88 @@
+import { inject, Service } from '@angular/core';
+import { from, type Observable, ReplaySubject } from 'rxjs';
+import { type FeatureFlagAttributes, FeatureFlagFacade } from '../flags/feature-flag.facade';
+import { pause } from '../util/pause';
+import { type AlertOptions, type Dismissal, type ModalOptions, OverlaysService } from './overlays.service';
+
+export type DialogOptions = ModalOptions | AlertOptions;
+
+interface Entry {
+  options: DialogOptions;
+  result: ReplaySubject<Dismissal>;
+}
+
+interface Queue {
+  waiting: Entry[];
+  /** The entry that is open, or whose pause is running. */
+  current?: Entry;
+}
+
+const pauseMs = 500;
+
+/** Dialogs that are opened from different places of the app wait for one another here, so that none lies on another. */
+@Service()
+export class ModalDialogService {
+  private readonly overlays = inject(OverlaysService);
+  private readonly featureFlagFacade = inject(FeatureFlagFacade);
+  private queue: Queue = { waiting: [] };
+
+  /** Opens the dialog when its turn comes. The stream gives its result at the moment of closing. */
+  addDialogToQueue<Result = unknown>(options: DialogOptions): Observable<Dismissal<Result>> {
+    const entry: Entry = { options, result: new ReplaySubject(1) };
+    this.queue.waiting.push(entry);
+    if (!this.queue.current) void this.work(this.queue);
+    return entry.result as Observable<Dismissal<Result>>;
+  }
+
+  /** Opens the dialog at once, over whatever is open. */
+  openDialog<Result = unknown>(options: DialogOptions): Observable<Dismissal<Result>> {
+    const result = new ReplaySubject<Dismissal<Result>>(1);
+    from(this.open<Result>(options)).subscribe(result);
+    return result;
+  }
+
+  /** Drops the dialogs that wait. The open one stays, but its caller hears no more of it. */
+  emptyDialogQueue(): void {
+    const { waiting, current } = this.queue;
+    this.queue = { waiting: [] };
+    for (const { result } of [...waiting.splice(0), ...(current ? [current] : [])]) result.complete();
+  }
+
+  async dismissAll(): Promise<void> {
+    this.emptyDialogQueue();
+    await this.overlays.closeModal();
+    await this.overlays.closeTopAlert();
+  }
+
+  private async work(queue: Queue): Promise<void> {
+    while ((queue.current = queue.waiting.shift())) {
+      const { options, result } = queue.current;
+      try {
+        result.next(await this.open(options));
+        result.complete();
+      } catch (error) {
+        result.error(error);
+      }
+      await pause(pauseMs);
+    }
+  }
+
+  private async open<Result>(options: DialogOptions): Promise<Dismissal<Result>> {
+    const overlay =
+      'component' in options
+        ? await this.overlays.modal<Result>(await this.withFeatureFlags(options))
+        : await this.overlays.alert<Result>(options);
+    return overlay.closed;
+  }
+
+  /** A modal that names the flags it depends on opens with their values, whatever these are. */
+  private async withFeatureFlags(options: ModalOptions): Promise<ModalOptions> {
+    const { resolveFeatureFlags, ...componentProps } = (options.componentProps ?? {}) as {
+      resolveFeatureFlags?: { featureKeys?: string[]; attributes?: FeatureFlagAttributes };
+    };
+    if (!resolveFeatureFlags?.featureKeys) return options;
+    const { featureKeys, attributes } = resolveFeatureFlags;
+    const featureFlags = await this.featureFlagFacade.isFeatureEnabled(featureKeys, attributes);
+    return { ...options, componentProps: { ...componentProps, featureFlags } };
+  }
+}

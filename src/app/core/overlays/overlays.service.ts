@@ -1,0 +1,132 @@
+import { inject, Service, type Type } from '@angular/core';
+import {
+  ActionSheetController,
+  type ActionSheetOptions,
+  AlertController,
+  type AlertOptions as KitAlertOptions,
+  LoadingController,
+  ModalController,
+  type ModalOptions as KitModalOptions,
+  PopoverController,
+  type PopoverOptions as KitPopoverOptions,
+  ToastController,
+} from '@ionic/angular';
+import { type Text, toMessage } from './markup';
+
+/** What the caller learns when an overlay is gone. Nothing, null and false stay different. */
+export interface Dismissal<Result = unknown> {
+  data?: Result;
+  role?: string;
+}
+
+export interface AlertOptions extends Omit<KitAlertOptions, 'message'> {
+  message?: Text;
+}
+
+export interface ModalOptions extends Omit<KitModalOptions, 'component'> {
+  component: Type<unknown>;
+}
+
+export interface PopoverOptions extends Omit<KitPopoverOptions, 'component'> {
+  component: Type<unknown>;
+}
+
+interface KitOverlay {
+  present(): Promise<void>;
+  dismiss(data?: unknown, role?: string): Promise<boolean>;
+  onDidDismiss<Result>(): Promise<Dismissal<Result>>;
+}
+
+/** An overlay on the screen. */
+export class OpenOverlay<Result = unknown, Element extends KitOverlay = KitOverlay> {
+  /** Its result, from the moment at which it is gone. */
+  readonly closed: Promise<Dismissal<Result>>;
+
+  constructor(readonly element: Element) {
+    this.closed = element.onDidDismiss<Result>();
+  }
+
+  dismiss(data?: Result, role?: string): Promise<boolean> {
+    return this.element.dismiss(data, role);
+  }
+}
+
+/** Every alert, modal, popover, toast and indicator of the app is opened here. Each call resolves once it is shown. */
+@Service()
+export class OverlaysService {
+  private readonly alerts = inject(AlertController);
+  private readonly actionSheets = inject(ActionSheetController);
+  private readonly modals = inject(ModalController);
+  private readonly popovers = inject(PopoverController);
+  private readonly indicators = inject(LoadingController);
+  private readonly toasts = inject(ToastController);
+
+  /** Made, but not shown yet. */
+  createAlert({ message, ...options }: AlertOptions): Promise<HTMLIonAlertElement> {
+    return this.alerts.create({ ...options, message: message === undefined ? undefined : toMessage(message) });
+  }
+
+  async alert<Result = unknown>(options: AlertOptions): Promise<OpenOverlay<Result, HTMLIonAlertElement>> {
+    return this.present<Result, HTMLIonAlertElement>(await this.createAlert(options));
+  }
+
+  async modal<Result = unknown>(options: ModalOptions): Promise<OpenOverlay<Result, HTMLIonModalElement>> {
+    const modal = await this.modals.create(options);
+    // The layers below are hidden from screen readers by the app's container; the kit's own mark would hide alerts above.
+    modal.shadowRoot?.querySelector('.modal-wrapper')?.removeAttribute('aria-modal');
+    return this.present<Result, HTMLIonModalElement>(modal);
+  }
+
+  async popover<Result = unknown>(options: PopoverOptions): Promise<OpenOverlay<Result, HTMLIonPopoverElement>> {
+    return this.present<Result, HTMLIonPopoverElement>(await this.popovers.create(options));
+  }
+
+  async actionSheet<Result = unknown>(
+    options: ActionSheetOptions,
+  ): Promise<OpenOverlay<Result, HTMLIonActionSheetElement>> {
+    return this.present<Result, HTMLIonActionSheetElement>(await this.actionSheets.create(options));
+  }
+
+  async toast(message: Text, { duration = 2000, cssClass = '', announce = false } = {}): Promise<OpenOverlay> {
+    const htmlAttributes = announce ? { role: 'alert' } : undefined;
+    return this.present(await this.toasts.create({ message: toMessage(message), duration, cssClass, htmlAttributes }));
+  }
+
+  async indicator(message: Text = 'Loading...'): Promise<OpenOverlay<unknown, HTMLIonLoadingElement>> {
+    return this.present<unknown, HTMLIonLoadingElement>(await this.indicators.create({ message: toMessage(message) }));
+  }
+
+  /** Covers the screen while `work` runs, and uncovers it however `work` ends. */
+  async busy<Result>(message: Text, work: () => Promise<Result>): Promise<Result> {
+    const indicator = await this.indicator(message);
+    try {
+      return await work();
+    } finally {
+      await indicator.dismiss();
+    }
+  }
+
+  /** Closes the modal with this id, or the topmost. False when there is none. */
+  async closeModal(data?: unknown, id?: string): Promise<boolean> {
+    return !!(await this.modals.getTop()) && this.modals.dismiss(data, undefined, id);
+  }
+
+  async closeTopAlert(): Promise<boolean> {
+    return !!(await (await this.alerts.getTop())?.dismiss());
+  }
+
+  /** Closes the overlay that a person means by "back". False when none is open. */
+  async closeTopOverlay(): Promise<boolean> {
+    for (const kind of [this.alerts, this.actionSheets, this.popovers, this.modals]) {
+      const top = await kind.getTop();
+      if (top) return top.dismiss();
+    }
+    return false;
+  }
+
+  private async present<Result, Element extends KitOverlay>(element: Element): Promise<OpenOverlay<Result, Element>> {
+    const overlay = new OpenOverlay<Result, Element>(element);
+    await element.present();
+    return overlay;
+  }
+}

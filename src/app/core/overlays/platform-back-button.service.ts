@@ -1,0 +1,32 @@
+import { Location } from '@angular/common';
+import { inject, Service } from '@angular/core';
+import { NavController, Platform } from '@ionic/angular';
+import type { Subscription } from 'rxjs';
+import { OverlaysService } from './overlays.service';
+
+/** Above the control kit's own handlers for overlays and navigation. */
+const priority = 9999;
+
+/** Lets a page send the phone's back button to a place of its own. One page at a time holds it. */
+@Service()
+export class PlatformBackButtonService {
+  private readonly platform = inject(Platform);
+  private readonly overlays = inject(OverlaysService);
+  private readonly navController = inject(NavController);
+  private readonly location = inject(Location);
+  private presses?: Subscription;
+
+  addForcedRedirection(path?: string): void {
+    this.removeForcedRedirection();
+    this.presses = this.platform.backButton.subscribeWithPriority(priority, async () => {
+      if (await this.overlays.closeTopOverlay()) return;
+      if (path) await this.navController.navigateBack(path);
+      else this.location.back();
+    });
+  }
+
+  removeForcedRedirection(): void {
+    this.presses?.unsubscribe();
+    this.presses = undefined;
+  }
+}

@@ -1,0 +1,80 @@
+import { inject, Service } from '@angular/core';
+import { getGraphQlError } from '../api/graphql-errors';
+import { fromTwelveHours, fromTwentyFourHours, toTwelveHours, toTwentyFourHours } from '../dates/picker-times';
+import { Phone } from '../device/phone';
+import type { Text } from './markup';
+import { OpenOverlay, OverlaysService } from './overlays.service';
+
+const openableSchemes = ['http:', 'https:', 'mailto:', 'tel:'];
+
+@Service()
+export class UtilityService {
+  private readonly overlays = inject(OverlaysService);
+  private readonly phone = inject(Phone);
+
+  readonly getGraphQlError = getGraphQlError;
+  readonly convert24HrsToPickerDatetime = fromTwentyFourHours;
+  readonly convert12HrsDatetimeToPickerDatetime = fromTwelveHours;
+  readonly convertPickerDatetimeTo24Hours = toTwentyFourHours;
+  readonly convertPickerDatetimeTo12Hours = toTwelveHours;
+
+  capitalize(text: string): string {
+    return text.charAt(0).toUpperCase() + text.slice(1).toLowerCase();
+  }
+
+  /** Addresses come from pushes, links and servers: only those of web, mail and phone are opened. */
+  async openExternalLink(url: string, target = '_system'): Promise<void> {
+    if (openableSchemes.includes(URL.parse(url)?.protocol ?? '')) await this.phone.open(url, target);
+    else console.warn('An address that the app does not open was ignored.');
+  }
+
+  showLoading(message?: Text): Promise<OpenOverlay> {
+    return this.overlays.indicator(message);
+  }
+
+  async hideLoading(overlay?: OpenOverlay): Promise<void> {
+    await overlay?.dismiss();
+  }
+
+  async showAlert(header: string, message: Text, action?: () => void): Promise<HTMLIonAlertElement> {
+    const alert = await this.overlays.alert({
+      header,
+      message,
+      buttons: [{ text: 'Ok', handler: () => void action?.() }],
+    });
+    return alert.element;
+  }
+
+  /** An empty message stands for a failure about which the person has been told already. */
+  async showErrorAlert(message: Text, action?: () => void): Promise<void> {
+    if (message !== '') await this.showAlert('Error', message, action);
+  }
+
+  errorAlert(message: Text, action?: () => void): Promise<HTMLIonAlertElement> {
+    return this.overlays.createAlert({
+      header: 'Error',
+      message,
+      buttons: [{ text: 'Ok', handler: () => void action?.() }],
+    });
+  }
+
+  /** The record that a JSON text holds; an empty one when it holds none. */
+  getParsedRawData(text: string | null | undefined): Record<string, unknown> {
+    try {
+      return JSON.parse(text ?? '') || {};
+    } catch {
+      return {};
+    }
+  }
+
+  async successToast(message: Text, announce = false): Promise<void> {
+    await this.overlays.toast(message, { cssClass: 'success-toast', announce });
+  }
+
+  pickValuesFromObject<Values extends object, Key extends keyof Values>(
+    values: Values,
+    keys: Key[],
+  ): Pick<Values, Key> {
+    return Object.fromEntries(Object.entries(values).filter(([key]) => keys.includes(key as Key))) as Pick<Values, Key>;
+  }
+}

@@ -1,0 +1,60 @@
+import { inject } from '@angular/core';
+import { type CanActivateFn, Router, type UrlTree } from '@angular/router';
+import { NavController } from '@ionic/angular';
+import { catchError, combineLatest, filter, from, map, of, switchMap, take, timeout, TimeoutError } from 'rxjs';
+import { AccountService, type AccountUser } from '../account/account.service';
+import { getGraphQlError, GraphQlErrorCode, hasGraphQlErrorCode } from '../api';
+import { AuthService } from '../session';
+
+const sessionKnownMs = 30_000;
+
+/** Somebody's session must be on the device; whether it is still valid is the next guard's question. */
+export const userGuard: CanActivateFn = async () => {
+  const auth = inject(AuthService);
+  const navController = inject(NavController);
+  await auth.loadCachedUser();
+  if (auth.isUserLoggedIn()) return true;
+  void navController.navigateRoot('/login');
+  return false;
+};
+
+/** Waits until the session is known, and holds back clients whose mobile number still has to be verified. */
+export const appInitGuard: CanActivateFn = () => {
+  const auth = inject(AuthService);
+  const accountService = inject(AccountService);
+  const router = inject(Router);
+  const to = (path: string) => router.parseUrl(path);
+
+  return combineLatest([auth.isInitialised$, auth.isUserLoggedIn$]).pipe(
+    filter(([isInitialised]) => isInitialised),
+    take(1),
+    timeout(sessionKnownMs),
+    switchMap(([, isLoggedIn]) => (isLoggedIn ? from(accountService.account()) : of(null))),
+    map((account): true | UrlTree => {
+      if (!account) return to('/login');
+      return mustVerifyPhone(account) ? to('/mandatory-phone-verification') : true;
+    }),
+    catchError((failure: unknown) => {
+      if (failure instanceof TimeoutError) {
+        console.error('The session was not known 30 seconds after the app loaded.');
+        return of(to('/maintenance-downtime'));
+      }
+      console.error(getGraphQlError(failure));
+      // Before the first screen there is nothing to stay on.
+      if (router.lastSuccessfulNavigation()) return of(false);
+      return of(
+        to(hasGraphQlErrorCode(failure, GraphQlErrorCode.AUTHENTICATION_ERROR) ? '/logout' : '/maintenance-downtime'),
+      );
+    }),
+  );
+};
+
+export const logoutGuard: CanActivateFn = async () => {
+  const router = inject(Router);
+  await inject(AuthService).logout();
+  return router.parseUrl('/login');
+};
+
+function mustVerifyPhone({ accountType, contactPhoneVerified, approved }: AccountUser): boolean {
+  return accountType === 'Consumer' && !contactPhoneVerified && !approved;
+}

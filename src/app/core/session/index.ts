@@ -1,0 +1,2 @@
+export type { AuthUser } from './auth-user';
+export { AuthService, SessionEndedError } from './auth.service';

@@ -1,0 +1,67 @@
+import { inject, Service } from '@angular/core';
+import { type KeyValueStore, Phone } from '../device/phone';
+import { seal, type SealedValue, unseal } from './sealed-value';
+import { IndexedDbStore, LocalStorageStore } from './web-stores';
+
+/** These hold tokens, and so are never written in the clear. */
+const secretKeys = ['auth', 'primaryAuth'];
+
+/** What the app remembers on the device until the person signs out. */
+@Service()
+export class StorageService {
+  private readonly phone = inject(Phone);
+  private opening?: Promise<KeyValueStore>;
+  private store?: KeyValueStore;
+
+  constructor() {
+    void this.ready();
+  }
+
+  async ready(): Promise<void> {
+    this.store = await (this.opening ??= this.openFirstThatWorks());
+  }
+
+  async set(key: string, value: unknown): Promise<void> {
+    await this.ready();
+    const kept = secretKeys.includes(key) ? await seal(await this.phone.keys.getKey(), value) : value;
+    await this.opened().set(key, kept);
+  }
+
+  /** The stored value, or null when there is none. */
+  async get<Value>(key: string): Promise<Value | null> {
+    const kept = (await this.opened().get(key)) ?? null;
+    if (kept === null || !secretKeys.includes(key)) return kept as Value | null;
+    try {
+      return (await unseal(await this.phone.keys.getKey(), kept as SealedValue)) as Value;
+    } catch {
+      return null; // sealed with another device's key, or by an older app: the person signs in again
+    }
+  }
+
+  async remove(key: string): Promise<void> {
+    await this.opened().remove(key);
+  }
+
+  async clear(): Promise<void> {
+    await this.opened().clear();
+  }
+
+  private opened(): KeyValueStore {
+    if (!this.store) throw new Error('The device store is not open yet');
+    return this.store;
+  }
+
+  private async openFirstThatWorks(): Promise<KeyValueStore> {
+    const failures: unknown[] = [];
+    for (const store of [this.phone.database, new IndexedDbStore(), new LocalStorageStore()]) {
+      if (!store) continue;
+      try {
+        await store.open();
+        return store;
+      } catch (error) {
+        failures.push(error);
+      }
+    }
+    throw new AggregateError(failures, 'The device has no place to keep values');
+  }
+}

@@ -1,0 +1,55 @@
+import { clear, createStore, del, get, set, type UseStore } from 'idb-keyval';
+import type { KeyValueStore } from '../device/phone';
+
+export class IndexedDbStore implements KeyValueStore {
+  private store!: UseStore;
+
+  async open(): Promise<void> {
+    this.store = createStore('zelvo', 'values');
+    await get('', this.store);
+  }
+
+  get(key: string): Promise<unknown> {
+    return get(key, this.store);
+  }
+
+  set(key: string, value: unknown): Promise<void> {
+    return set(key, value, this.store);
+  }
+
+  remove(key: string): Promise<void> {
+    return del(key, this.store);
+  }
+
+  clear(): Promise<void> {
+    return clear(this.store);
+  }
+}
+
+/** Shares the web view's storage with keys that are not its own, and so marks and clears only its own. */
+export class LocalStorageStore implements KeyValueStore {
+  private readonly prefix = 'zelvo-store:';
+
+  async open(): Promise<void> {
+    localStorage.setItem(this.prefix, '');
+    localStorage.removeItem(this.prefix);
+  }
+
+  async get(key: string): Promise<unknown> {
+    const text = localStorage.getItem(this.prefix + key);
+    return text === null ? undefined : JSON.parse(text);
+  }
+
+  async set(key: string, value: unknown): Promise<void> {
+    localStorage.setItem(this.prefix + key, JSON.stringify(value));
+  }
+
+  async remove(key: string): Promise<void> {
+    localStorage.removeItem(this.prefix + key);
+  }
+
+  async clear(): Promise<void> {
+    const own = Object.keys(localStorage).filter(key => key.startsWith(this.prefix));
+    for (const key of own) localStorage.removeItem(key);
+  }
+}

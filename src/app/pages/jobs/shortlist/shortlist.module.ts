@@ -1,0 +1,8 @@
+import { NgModule } from '@angular/core';
+import { RouterModule, type Routes } from '@angular/router';
+import { QuietPage } from '@shared/quiet-page/quiet.page';
+
+const routes: Routes = [{ path: '', component: QuietPage }];
+
+@NgModule({ imports: [RouterModule.forChild(routes)] })
+export class ShortlistPageModule {}

@@ -1,0 +1,12 @@
+import { NgModule } from '@angular/core';
+import { RouterModule, type Routes } from '@angular/router';
+import { QuietPage } from '@shared/quiet-page/quiet.page';
+
+const routes: Routes = [
+  { path: '', component: QuietPage },
+  { path: 'success', component: QuietPage },
+  { path: 'max-attempts-reached', component: QuietPage },
+];
+
+@NgModule({ imports: [RouterModule.forChild(routes)] })
+export class MandatoryPhoneVerificationModule {}

@@ -1,0 +1,11 @@
+import { NgModule } from '@angular/core';
+import { RouterModule, type Routes } from '@angular/router';
+import { QuietPage } from '@shared/quiet-page/quiet.page';
+
+const routes: Routes = [
+  { path: '', component: QuietPage },
+  { path: 'plan-session-detail/:derivedUniqueId', component: QuietPage },
+];
+
+@NgModule({ imports: [RouterModule.forChild(routes)] })
+export class SchedulingModule {}

@@ -1,0 +1,13 @@
+import { NgModule } from '@angular/core';
+import { RouterModule, type Routes } from '@angular/router';
+import { QuietPage } from '@shared/quiet-page/quiet.page';
+
+const routes: Routes = [
+  { path: '', component: QuietPage },
+  { path: 'view/:id', component: QuietPage },
+  { path: 'shift-notes/view/:id', component: QuietPage },
+  { path: 'express-pay', component: QuietPage },
+];
+
+@NgModule({ imports: [RouterModule.forChild(routes)] })
+export class TimesheetsModule {}

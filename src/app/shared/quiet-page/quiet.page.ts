@@ -1,0 +1,23 @@
+import { Component, inject } from '@angular/core';
+import { Title } from '@angular/platform-browser';
+import { IonBackButton, IonButtons, IonContent, IonHeader, IonTitle, IonToolbar } from '@ionic/angular';
+
+/** Stands where a feature will be. */
+@Component({
+  selector: 'app-quiet-page',
+  imports: [IonBackButton, IonButtons, IonContent, IonHeader, IonTitle, IonToolbar],
+  template: `
+    <ion-header>
+      <ion-toolbar>
+        <ion-buttons slot="start"><ion-back-button defaultHref="/tabs/home" /></ion-buttons>
+        <ion-title>{{ title }}</ion-title>
+      </ion-toolbar>
+    </ion-header>
+    <ion-content class="ion-padding">
+      <p>This page isn't ready yet.</p>
+    </ion-content>
+  `,
+})
+export class QuietPage {
+  protected readonly title = inject(Title).getTitle();
+}

@@ -1,0 +1,58 @@
+import { stage } from './stage';
+
+export interface DatadogConfig {
+  common: { clientToken: string; site: string; service: string };
+  browserLogs: { forwardConsoleLogs: 'all'; telemetrySampleRate: number };
+  rum: { applicationId: string; defaultPrivacyLevel: 'mask' };
+}
+
+/** What differs from stage to stage. */
+export interface Stage {
+  production: boolean;
+  environmentName: string;
+  apiKey: string;
+  scheme: 'https' | 'http';
+  /** The back end's host, without scheme or path. */
+  baseUrl: string;
+  basePath: string;
+  apiHeaders: Record<string, string>;
+  isLocalHost: boolean;
+  sendBirdAppId: string;
+  channel: string;
+  spreedlyKey: string;
+  recaptchaKey: string;
+  requireRecaptchaForSignup: boolean;
+  servicePath: string;
+  segment?: { writeKey: string; cdnDomain: string; apiDomain: string };
+  datadogConfig?: DatadogConfig;
+}
+
+export function createEnvironment({ segment, ...settings }: Stage) {
+  return {
+    ...settings,
+    segmentConfig: segment && {
+      ...segment,
+      get cdnUrl(): string {
+        return `${settings.scheme}://${this.cdnDomain}`;
+      },
+      /** Without a scheme, as the analytics client wants it. */
+      get apiHost(): string {
+        return `${this.apiDomain}/v1`;
+      },
+    },
+    get serviceUrl(): string {
+      return `${this.scheme}://${this.baseUrl}${this.servicePath}`;
+    },
+    get apiUrl(): string {
+      return `${this.scheme}://${this.baseUrl}${this.basePath}`;
+    },
+    get actionCableUrl(): string {
+      return `${this.scheme === 'https' ? 'wss' : 'ws'}://${this.baseUrl}${this.basePath}`;
+    },
+    get webAppUrl(): string {
+      return `${this.scheme}://web.${this.baseUrl}`;
+    },
+  };
+}
+
+export const environment = createEnvironment(stage);

@@ -1,0 +1,23 @@
+import type { Stage } from './environment';
+
+/** The local stage: app and sandbox share one origin, so that no address is built in. The keys mean nothing anywhere. */
+const host = globalThis.location?.host || 'localhost:8100';
+
+export const stage: Stage = {
+  production: false,
+  environmentName: 'local',
+  apiKey: 'local-key-that-opens-only-the-sandbox-00',
+  scheme: 'http',
+  baseUrl: host,
+  basePath: '/app',
+  apiHeaders: {},
+  isLocalHost: true,
+  sendBirdAppId: '00000000-0000-4000-8000-000000000000',
+  channel: 'Local',
+  spreedlyKey: 'local',
+  recaptchaKey: 'local',
+  requireRecaptchaForSignup: false,
+  servicePath: '/service',
+  segment: { writeKey: 'local', cdnDomain: `${host}/analytics/cdn`, apiDomain: `${host}/analytics` },
+  datadogConfig: undefined,
+};

@@ -1,0 +1,53 @@
+import { mkdirSync } from 'node:fs';
+import { parseArgs } from 'node:util';
+import { chromium } from '@playwright/test';
+import { startSandbox } from '../sandbox/server.ts';
+import { findChromium } from './chromium.js';
+
+/**
+ * Takes pictures of the built app as a phone shows it:
+ *   node tools/look.ts login tabs/home --as worker@example.com --width 320 --text 200
+ * They lie in test-results/look.
+ */
+const { positionals, values } = parseArgs({
+  allowPositionals: true,
+  options: {
+    as: { type: 'string' },
+    width: { type: 'string', default: '390' },
+    text: { type: 'string', default: '100' },
+    full: { type: 'boolean', default: false },
+  },
+});
+const sandbox = await startSandbox();
+const browser = await chromium.launch({ executablePath: findChromium() });
+const page = await browser.newPage({
+  viewport: { width: Number(values.width), height: 844 },
+  baseURL: sandbox.url,
+  locale: 'en-AU',
+  timezoneId: 'Australia/Sydney',
+});
+page.on('console', message => {
+  if (message.type() === 'error') console.log('console:', message.text());
+});
+page.on('pageerror', error => console.log('page error:', error.message));
+
+const folder = 'test-results/look';
+mkdirSync(folder, { recursive: true });
+if (values.as) {
+  await page.goto('/login');
+  await page.getByLabel('Email').fill(values.as);
+  await page.getByLabel('Password', { exact: true }).fill('sandbox');
+  await page.getByRole('button', { name: 'Login to the dashboard' }).click();
+  await page.waitForURL(url => !url.pathname.endsWith('/login'));
+}
+for (const path of positionals) {
+  await page.goto(`/${path}`);
+  if (values.text !== '100') await page.addStyleTag({ content: `html { font-size: ${values.text}% !important }` });
+  await page.waitForLoadState('networkidle');
+  await page.waitForTimeout(600);
+  const file = `${folder}/${path.replaceAll('/', '-') || 'root'}.png`;
+  await page.screenshot({ path: file, fullPage: values.full });
+  console.log(`${new URL(page.url()).pathname}  ${file}`);
+}
+await browser.close();
+sandbox.stop();

@@ -1,0 +1,20 @@
+import { run } from './run.ts';
+
+/** The whole check: what one command prints is never mixed with another's, and the first failure decides. */
+try {
+  await run('npm run --silent generate');
+  const checks = [
+    'prettier --check --log-level warn .',
+    'eslint .',
+    'npm run --silent typecheck',
+    'node tools/build.ts',
+  ];
+  const results = await Promise.allSettled(checks.map(run));
+  const failed = results.find(result => result.status === 'rejected');
+  if (failed) throw failed.reason;
+  await run('ng test --watch=false');
+  await run('playwright test');
+} catch (error) {
+  console.error(`\n${error instanceof Error ? error.message : error}`);
+  process.exit(1);
+}
