@@ -28,6 +28,11 @@ interface RequestEnd {
   requestEnded?: true;
 }
 
+/** For promises that reject where a request gave nothing. */
+export class RequestEndedError extends Error implements RequestEnd {
+  readonly requestEnded = true;
+}
+
 export const isRequestEnded = (error: unknown): boolean => !!(error as RequestEnd | undefined)?.requestEnded;
 
 /** Queries reject with a list of errors, mutations with a record that holds it. */

@@ -7,5 +7,6 @@ export {
   type GraphQlFailure,
   hasGraphQlErrorCode,
   isRequestEnded,
+  RequestEndedError,
 } from './graphql-errors';
 export { describeFailure } from './http-failure';

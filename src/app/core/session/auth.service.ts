@@ -2,14 +2,15 @@ import { inject, Service } from '@angular/core';
 import { NavController } from '@ionic/angular';
 import { BehaviorSubject } from 'rxjs';
 import { ApiService } from '../api/api.service';
+import { RequestEndedError } from '../api/graphql-errors';
 import { Phone } from '../device/phone';
 import { StorageService } from '../storage/storage.service';
 import { type AuthUser, decodeToken } from './auth-user';
 import { NativeHttpService } from './native-http.service';
 import { resendUnlockInstructionsDocument } from './auth.generated';
 
-/** An answer came that was asked for in a session that has ended since. */
-export class SessionEndedError extends Error {
+/** An answer came that was asked for in a session that has ended since. Nobody is told: the next person may hold the phone. */
+export class SessionEndedError extends RequestEndedError {
   constructor() {
     super('The session has ended');
   }
@@ -79,7 +80,7 @@ export class AuthService {
       email,
       password,
     });
-    if (!answer) throw new Error('The sign-in got no answer');
+    if (!answer) throw new RequestEndedError('The sign-in got no answer');
     if (!answer.token) return false;
     this.number++;
     await this.updateSavedUserFromToken(answer.token);
@@ -159,7 +160,7 @@ export class AuthService {
       `/login_as/${encodeURIComponent(permalink)}.json`,
       { auth: true, credentials: true },
     );
-    if (!answer) throw new Error('The sign-in got no answer');
+    if (!answer) throw new RequestEndedError('The sign-in got no answer');
     this.number++;
     this.userAuthStatusSubject.next(false);
     await this.updateSavedUserFromToken(answer.token, answer.primary_user_token);
