@@ -18,6 +18,8 @@ export interface RestRequest extends Caller {
   body: any;
   /** The parts of a multipart body. */
   form?: FormData;
+  /** Puts a new world in the place of this one. */
+  reset(): void;
 }
 
 export class Answer {

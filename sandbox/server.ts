@@ -33,6 +33,7 @@ export type Sandbox = Awaited<ReturnType<typeof startSandbox>>;
 /** Starts a back end with a world of its own. Port 0 takes any free one. It also serves the built app, on the same origin. */
 export async function startSandbox(port = 0) {
   const sandbox = { world: new World() };
+  const reset = () => void (sandbox.world = new World());
   const yoga = createYoga<Caller>({
     schema: createSchema<Caller>({ typeDefs, resolvers: domains.map(({ resolvers = {} }) => prepare(resolvers)) }),
     graphqlEndpoint: '/app/graphql',
@@ -49,7 +50,7 @@ export async function startSandbox(port = 0) {
     const user = world.get(Sessions).userOf(request.headers.authorization);
     const caller = { world, user, headers: request.headers as Record<string, string | undefined> };
     if (url.pathname === '/app/graphql') return void yoga(request, response, caller);
-    send(response, await answerRest(request, url, caller).catch(toAnswer));
+    send(response, await answerRest(request, url, { ...caller, reset }).catch(toAnswer));
   });
   await new Promise<void>(listening => server.listen(port, listening));
 
@@ -57,9 +58,7 @@ export async function startSandbox(port = 0) {
     get world() {
       return sandbox.world;
     },
-    reset() {
-      sandbox.world = new World();
-    },
+    reset,
     url: `http://localhost:${(server.address() as AddressInfo).port}`,
     stop: () => {
       server.closeAllConnections();
@@ -99,7 +98,7 @@ async function meetFaults(world: World, name: string) {
 async function answerRest(
   request: IncomingMessage,
   url: URL,
-  caller: Caller & { headers: Record<string, string | undefined> },
+  caller: Pick<RestRequest, 'world' | 'user' | 'headers' | 'reset'>,
 ): Promise<Answer> {
   const path = url.pathname.replace(/^\/app(?=\/)/, '').replace(/\.json$/, '');
   for (const { routes = {} } of domains) {
@@ -108,7 +107,7 @@ async function answerRest(
       const params = method === request.method ? match(pattern!, path) : undefined;
       if (!params) continue;
       const content = await readBody(request);
-      note(caller, path, content.body ?? content.form);
+      if (!path.startsWith('/_sandbox')) note(caller, path, content.body ?? content.form);
       const fault = await meetFaults(caller.world, path);
       if (fault?.error) throw fault.error;
       if (fault?.status) return new Answer(fault.status, fault.body ?? {});

@@ -28,7 +28,6 @@ type State<Kind> = new (world: World) => Kind;
  */
 export class World {
   private readonly states = new Map<State<unknown>, unknown>();
-  private readonly faults: PlannedFault[] = [];
 
   /** Every address answers 503 while this is set. */
   isDown = false;
@@ -43,6 +42,8 @@ export class World {
   readonly calls: { name: string; input: unknown; user?: User; headers: Record<string, string | undefined> }[] = [];
   /** Feature flags that are on, for everybody or by e-mail address. */
   readonly flags = new Map<string, boolean | string[]>();
+  /** What waits for the next call of its name. */
+  readonly faults: PlannedFault[] = [];
   readonly live = new EventEmitter<{ message: [LiveMessage] }>();
 
   get<Kind>(state: State<Kind>): Kind {

@@ -27,8 +27,11 @@ export class Sessions {
     return user && this.sign(user, randomUUID(), access!);
   }
 
-  userOf(authorization?: string): User | undefined {
-    const bearer = this.bearers.get(authorization?.replace(/^Bearer /, '') ?? '');
+  /** Who asks. An e-mail address in the token's place acts as that person, without a sign-in. */
+  userOf(authorization = ''): User | undefined {
+    const token = authorization.replace(/^Bearer /, '');
+    if (token.includes('@')) return this.world.get(Users).byEmail(token);
+    const bearer = this.bearers.get(token);
     return bearer && bearer.expires > this.world.now().getTime() ? bearer.user : undefined;
   }
 

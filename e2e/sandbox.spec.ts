@@ -1,0 +1,27 @@
+import { expect, test } from './test.ts';
+
+test('the back end can be played from its own page', async ({ page, request, sandbox, expectAccessible }) => {
+  await page.goto('/_sandbox');
+  const form = (name: string) => page.locator('form', { has: page.getByRole('heading', { name }) });
+
+  const trouble = form('Trouble for the next call');
+  await trouble.getByLabel('Root field or path').fill('user');
+  await trouble.getByLabel('Fail with the message').fill('Out of order');
+  await trouble.getByRole('button', { name: 'Plan it' }).click();
+  await expect(page.getByRole('status')).toContainText('Done');
+
+  const act = form('Act as somebody');
+  await act.getByLabel('Who').fill('worker@example.com');
+  await act.getByRole('button', { name: 'Send' }).click();
+  await expect(act).toContainText('Out of order');
+  await act.getByRole('button', { name: 'Send' }).click();
+  await expect(act).toContainText('Ana');
+  await expectAccessible();
+
+  await request.patch('/_sandbox/world', { data: { isDown: true } });
+  expect((await request.get('/app/api/anything')).status()).toBe(503);
+  await form('Start again').getByRole('button', { name: 'Reset' }).click();
+  await expect(page.getByRole('status')).toContainText('Done');
+  expect(sandbox.world.isDown).toBe(false);
+  expect(sandbox.world.calls).toEqual([]);
+});
