@@ -50,6 +50,16 @@ export default ts.config(
     files: ['src/**/*.html'],
     extends: [...angular.configs.templateRecommended, ...angular.configs.templateAccessibility],
   },
+  {
+    files: ['src/**/*.ts'],
+    ignores: ['src/app/core/dates/*.ts'],
+    rules: {
+      'no-restricted-imports': [
+        'error',
+        { name: 'luxon', message: 'Take it from @core/dates, which fixes the locale.' },
+      ],
+    },
+  },
   // Its constructor takes a screen's name, nothing to inject.
   { files: ['src/app/core/overlays/base-page.ts'], rules: { '@angular-eslint/prefer-inject': 'off' } },
   layers('core', ['shared', 'components', 'pages', 'flex']),

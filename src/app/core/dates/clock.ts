@@ -1,10 +1,14 @@
-import { DateTime } from 'luxon';
+import { DateTime, Settings } from 'luxon';
 
-/** `en-AU` writes June, July and Sept where the app's formats want Jun, Jul and Sep. */
-const locale = 'en-US';
+// `en-AU` writes June, July and Sept where the app's formats want Jun, Jul and Sep.
+Settings.defaultLocale = 'en-US';
 
-/** The device's time now. Tests move it with fake timers. */
-export const now = () => DateTime.local({ locale });
+/** The time now, on the phone's clock. */
+export const now = () => DateTime.local();
 
-/** An instant or a time without offset, in the device's zone. */
-export const onDevice = (text: string) => DateTime.fromISO(text, { locale });
+/** For tests: it is this time, on a phone in this zone. Without a time the clock runs again. */
+export function setClock(time?: string, zone = 'Australia/Sydney'): void {
+  Settings.defaultZone = time ? zone : 'system';
+  const standing = time ? DateTime.fromISO(time).toMillis() : undefined;
+  Settings.now = () => standing ?? Date.now();
+}

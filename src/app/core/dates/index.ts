@@ -1,0 +1,17 @@
+export { DateTime } from 'luxon';
+export { now, setClock } from './clock';
+export { type DateFormat, dateText, writeDate } from './formats';
+export { fromTwelveHours, fromTwentyFourHours, toTwelveHours, toTwentyFourHours } from './picker-times';
+export { asWritten, type DateValue, fromDayText, instantOf, inZone, onDevice, toUtcText } from './readings';
+export {
+  calendarText,
+  daysBetween,
+  daysFromToday,
+  daysRemaining,
+  daysToRespond,
+  financialYearStart,
+  fromNow,
+  hoursFromNow,
+  weekOf,
+  yearsSince,
+} from './spans';
