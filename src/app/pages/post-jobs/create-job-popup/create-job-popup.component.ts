@@ -1,0 +1,9 @@
+import { Component } from '@angular/core';
+import { QuietModalComponent } from '@shared/quiet-page/quiet-modal.component';
+
+@Component({
+  selector: 'app-create-job-popup',
+  imports: [QuietModalComponent],
+  template: '<app-quiet-modal title="Post a job" />',
+})
+export class CreateJobPopupComponent {}

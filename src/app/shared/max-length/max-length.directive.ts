@@ -1,0 +1,14 @@
+import { Directive, input } from '@angular/core';
+
+/** Lets only digits be typed, and no more of them than fit. Pasted text is left to the field's validators. */
+@Directive({ selector: '[appMaxLength]', host: { '(beforeinput)': 'filter($event)' } })
+export class MaxLengthDirective {
+  readonly maxLength = input.required<number>();
+
+  // The event before an input, since phones' keyboards on the screen name no keys in theirs.
+  protected filter(event: InputEvent): void {
+    if (event.inputType !== 'insertText' || !event.data) return;
+    const { value } = event.target as HTMLInputElement;
+    if (!/^\d+$/.test(event.data) || value.length === this.maxLength()) event.preventDefault();
+  }
+}

@@ -1,0 +1,37 @@
+import { Component, inject, input } from '@angular/core';
+import { OverlaysService } from '@core/overlays/overlays.service';
+import { IonButton, IonIcon } from '@ionic/angular';
+
+/** The way out of a modal, in its header. */
+@Component({
+  selector: 'app-modal-back',
+  imports: [IonButton, IonIcon],
+  template: `
+    <ion-button fill="clear" shape="round" (click)="closeModal()">
+      <ion-icon slot="icon-only" [name]="icon()" [attr.aria-label]="ariaLabel()" />
+    </ion-button>
+  `,
+  styles: `
+    ion-button {
+      height: 3rem;
+      min-width: 3rem;
+      margin: 0;
+      --padding-start: 0.75rem;
+      --padding-end: 0.75rem;
+    }
+    ion-icon {
+      width: 24px;
+      height: 24px;
+    }
+  `,
+})
+export class ModalBackComponent {
+  private readonly overlays = inject(OverlaysService);
+
+  readonly icon = input('zv-arrow-ios-backward');
+  readonly ariaLabel = input('back');
+
+  closeModal(): Promise<boolean> {
+    return this.overlays.closeModal();
+  }
+}

@@ -1,0 +1,85 @@
+import { inject, Service, type Type } from '@angular/core';
+import { Router } from '@angular/router';
+import { OverlaysService } from '@core/overlays/overlays.service';
+import { NavController } from '@ionic/angular';
+
+type Effect = (assessmentId?: unknown) => Promise<unknown>;
+
+/** The places in the app that the back end's links name by a key. */
+@Service()
+export class InternalLinksService {
+  private readonly navController = inject(NavController);
+  private readonly router = inject(Router);
+  private readonly overlays = inject(OverlaysService);
+
+  private readonly effects = new Map<string, Effect>([
+    ['jobs', this.forward('/tabs/jobs')],
+    ['searchWorkers', this.forward('/search/triage')],
+    ['postAJob', () => this.chooseJobType()],
+    ['clientAccount', this.forward('/client-account')],
+    ['clientAbout', this.forward('/client-account/about')],
+    ['clientNeeds', this.forward('/client-account/supportneeds-details')],
+    ['clientHousehold', this.forward('/client-account/household-details')],
+    [
+      'weeklyReliability',
+      this.evaluation('weekly-evaluation-modal', () =>
+        import('@pages/agreements/evaluations/weekly-evaluation-modal.component').then(
+          m => m.WeeklyEvaluationModalComponent,
+        ),
+      ),
+    ],
+    [
+      'monthlyReliability',
+      this.evaluation('monthly-evaluation-modal', () =>
+        import('@pages/agreements/evaluations/monthly-evaluation-modal.component').then(
+          m => m.MonthlyEvaluationModalComponent,
+        ),
+      ),
+    ],
+    [
+      'oneoffReliability',
+      this.evaluation('one-off-evaluation-modal', () =>
+        import('@pages/agreements/evaluations/one-off-evaluation-modal.component').then(
+          m => m.OneOffEvaluationModalComponent,
+        ),
+      ),
+    ],
+    ['verifyMobile', this.route('/onboarding/verify-mobile')],
+    ['yourName', this.route('/onboarding/your-name')],
+    ['profilePhoto', this.route('/onboarding/profile-photo')],
+    ['lastMinuteJobsList', this.route('/tabs/jobs/carer', { id: 'flex' })],
+    ['inbox', this.route('/tabs/inbox')],
+    ['supportHours', this.route('/tabs/timesheets')],
+    ['sirs', this.route('/educate-support-worker/sirs/step1')],
+    ['wcc', this.route('/educate-support-worker/wcc/step1')],
+    ['taxCalculator', this.route('/accounts/billingpayment/taxcalculator')],
+    ['workers', this.route('/tabs/manage-workers')],
+  ]);
+
+  /** A key that this version of the app doesn't know does nothing. */
+  async openInternalLink(key: string, data?: { id?: unknown } | null): Promise<void> {
+    await this.effects.get(key)?.(data?.id);
+  }
+
+  private forward(path: string): Effect {
+    return () => this.navController.navigateForward(path);
+  }
+
+  private route(path: string, state?: Record<string, unknown>): Effect {
+    return () => this.router.navigate([path], { state });
+  }
+
+  private async chooseJobType(): Promise<void> {
+    const { CreateJobPopupComponent } = await import('@pages/post-jobs/create-job-popup/create-job-popup.component');
+    await this.openModal(CreateJobPopupComponent);
+  }
+
+  /** Evaluations close themselves by these ids. */
+  private evaluation(id: string, load: () => Promise<Type<unknown>>): Effect {
+    return async assessmentId => this.openModal(await load(), { id, componentProps: { assessmentId } });
+  }
+
+  private openModal(component: Type<unknown>, options: { id?: string; componentProps?: object } = {}) {
+    return this.overlays.modal({ component, cssClass: 'fullpage-modal', showBackdrop: true, ...options });
+  }
+}

@@ -1,0 +1,23 @@
+import { Component, input } from '@angular/core';
+import { IonButtons, IonContent, IonHeader, IonTitle, IonToolbar } from '@ionic/angular';
+import { ModalBackComponent } from '../modal-back/modal-back.component';
+
+/** Stands where a feature's modal will be. */
+@Component({
+  selector: 'app-quiet-modal',
+  imports: [IonButtons, IonContent, IonHeader, IonTitle, IonToolbar, ModalBackComponent],
+  template: `
+    <ion-header>
+      <ion-toolbar>
+        <ion-buttons slot="start"><app-modal-back icon="zv-close" ariaLabel="close" /></ion-buttons>
+        <ion-title>{{ title() }}</ion-title>
+      </ion-toolbar>
+    </ion-header>
+    <ion-content class="ion-padding">
+      <p>This page isn't ready yet.</p>
+    </ion-content>
+  `,
+})
+export class QuietModalComponent {
+  readonly title = input.required<string>();
+}
