@@ -1,7 +1,11 @@
+import { enableProdMode } from '@angular/core';
 import { platformBrowser } from '@angular/platform-browser';
+import { environment } from '@env';
 import { AppModule } from './app/app.module';
 import { choosePhone } from './app/core/device/choose-phone';
 import { Phone } from './app/core/device/phone';
+
+if (environment.production) enableProdMode();
 
 choosePhone()
   .then(phone => platformBrowser([{ provide: Phone, useValue: phone }]).bootstrapModule(AppModule))

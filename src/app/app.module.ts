@@ -2,9 +2,14 @@ import { provideHttpClient, withInterceptors } from '@angular/common/http';
 import { NgModule } from '@angular/core';
 import { BrowserModule } from '@angular/platform-browser';
 import { PreloadAllModules, RouteReuseStrategy, RouterModule } from '@angular/router';
+import { CoreModule } from '@core/core.module';
 import { interceptors } from '@core/interceptors';
 import { createRoutes } from '@core/routes/app.routes';
+import { environment } from '@env';
 import { IonicRouteStrategy, provideIonicAngular } from '@ionic/angular';
+import { provideEffects } from '@ngrx/effects';
+import { provideStore } from '@ngrx/store';
+import { developerTools } from '../environments/developer-tools';
 import { AppComponent } from './app.component';
 import { FlexModule } from './flex/flex.module';
 
@@ -12,6 +17,7 @@ import { FlexModule } from './flex/flex.module';
   imports: [
     AppComponent,
     BrowserModule,
+    CoreModule,
     RouterModule.forRoot(
       createRoutes(() => FlexModule),
       { preloadingStrategy: PreloadAllModules },
@@ -21,7 +27,33 @@ import { FlexModule } from './flex/flex.module';
     provideHttpClient(withInterceptors(interceptors)),
     provideIonicAngular({ mode: 'md', rippleEffect: false, innerHTMLTemplatesEnabled: true, useSetInputAPI: true }),
     { provide: RouteReuseStrategy, useClass: IonicRouteStrategy },
+    provideStore(
+      {},
+      {
+        runtimeChecks: {
+          strictStateImmutability: true,
+          strictActionImmutability: true,
+          strictStateSerializability: true,
+          strictActionSerializability: true,
+        },
+      },
+    ),
+    provideEffects(),
+    developerTools,
   ],
   bootstrap: [AppComponent],
 })
-export class AppModule {}
+export class AppModule {
+  constructor() {
+    appendCardEntryScript();
+  }
+}
+
+/** The card vendor's own script, which draws the fields for card numbers. */
+function appendCardEntryScript(): void {
+  if (!environment.cardEntryScript) return;
+  const script = document.createElement('script');
+  script.src = environment.cardEntryScript;
+  script.async = true;
+  document.head.append(script);
+}

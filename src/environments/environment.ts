@@ -20,6 +20,8 @@ export interface Stage {
   sendBirdAppId: string;
   channel: string;
   spreedlyKey: string;
+  /** The address of the card vendor's script; empty where no cards are taken. */
+  cardEntryScript: string;
   recaptchaKey: string;
   requireRecaptchaForSignup: boolean;
   servicePath: string;

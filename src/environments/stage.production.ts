@@ -17,6 +17,7 @@ export const stage: Stage = {
   sendBirdAppId: setting('CHAT_APP_ID'),
   channel: 'Production',
   spreedlyKey: setting('CARD_KEY'),
+  cardEntryScript: setting('CARD_ENTRY_SCRIPT'),
   recaptchaKey: setting('RECAPTCHA_KEY'),
   requireRecaptchaForSignup: false,
   servicePath: '/service',

@@ -15,6 +15,7 @@ export const stage: Stage = {
   sendBirdAppId: '00000000-0000-4000-8000-000000000000',
   channel: 'Local',
   spreedlyKey: 'local',
+  cardEntryScript: '',
   recaptchaKey: 'local',
   requireRecaptchaForSignup: false,
   servicePath: '/service',

@@ -16,7 +16,6 @@ export const AppConfig = {
     googlePlay: 'https://apps.example/zelvo-android',
     endOfLife: 'https://end-of-life.example/android',
     ndis: 'https://www.ndis.example',
-    cardEntryScript: '',
   },
 } as const;
 

@@ -1,0 +1,15 @@
+import { inject, NgModule } from '@angular/core';
+import { Phone } from './device/phone';
+import { installCookieStore } from './start/cookie-store';
+
+/** Starts what runs beside every screen. */
+@NgModule()
+export class CoreModule {
+  constructor() {
+    if (inject(CoreModule, { optional: true, skipSelf: true })) {
+      throw new Error('CoreModule has already been loaded. Import CoreModule in the AppModule only.');
+    }
+    const phone = inject(Phone);
+    if (phone.isNative && phone.os === 'ios') installCookieStore();
+  }
+}

@@ -1,0 +1,39 @@
+import { inject, Service } from '@angular/core';
+import { EMPTY, switchMap, tap, timer } from 'rxjs';
+import { Phone } from '../device/phone';
+import { type OpenOverlay, OverlaysService } from '../overlays/overlays.service';
+
+const calmAfterReturnMs = 3000;
+
+/** Tells the person while the network is gone. */
+@Service()
+export class NetworkWatch {
+  private readonly phone = inject(Phone);
+  private readonly overlays = inject(OverlaysService);
+  private networkAlert?: Promise<OpenOverlay>;
+
+  isNetworkConnected = false;
+
+  start(): void {
+    this.phone.network$
+      .pipe(
+        tap(isConnected => (this.isNetworkConnected = isConnected)),
+        tap(isConnected => isConnected || void this.openAlert()),
+        switchMap(isConnected => (isConnected ? timer(calmAfterReturnMs) : EMPTY)),
+      )
+      .subscribe(() => void this.closeAlert());
+  }
+
+  private async openAlert(): Promise<void> {
+    const alert = await (this.networkAlert ??= this.overlays.alert({
+      header: 'Connection lost',
+      message: 'No internet connection. Check your data or wifi connection.',
+      backdropDismiss: false,
+    }));
+    void alert.closed.then(() => (this.networkAlert = undefined));
+  }
+
+  private async closeAlert(): Promise<void> {
+    await (await this.networkAlert)?.dismiss();
+  }
+}

@@ -1,0 +1,3 @@
+import type { EnvironmentProviders } from '@angular/core';
+
+export const developerTools: EnvironmentProviders[] = [];
