@@ -153,7 +153,11 @@ function toAnswer(error: unknown): Answer {
   return new Answer(status, { error_code: extensions?.code, errors: [{ title: 'base', detail: [message] }] });
 }
 
-function send(response: ServerResponse, { status, body }: Answer): void {
+async function send(response: ServerResponse, { status, body }: Answer): Promise<void> {
+  if (body instanceof Blob) {
+    response.writeHead(status, { 'content-type': body.type });
+    return void response.end(await body.bytes());
+  }
   const isText = typeof body === 'string';
   response.writeHead(status, { 'content-type': isText ? 'text/html; charset=utf-8' : 'application/json' });
   response.end(isText ? body : JSON.stringify(body ?? null));

@@ -1,4 +1,5 @@
 import { createHash } from 'node:crypto';
+import { suburbNamed } from '../places/suburbs.ts';
 
 export type AccountType = 'Carer' | 'Consumer' | 'coordinator' | 'organisation' | 'Admin';
 
@@ -60,7 +61,7 @@ export class Users {
       contactPhoneVerified: true,
       hasActiveSoftBan: false,
       suburb: 'Newtown',
-      postCodeGeoId: '2042',
+      postCodeGeoId: suburbNamed('Newtown').post_code_geo_id,
       ...more,
     };
   }
