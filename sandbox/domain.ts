@@ -42,8 +42,10 @@ export interface Domain {
 }
 
 export interface Channel {
+  /** Throwing here refuses the subscription. */
   subscribed?(caller: Caller, parameters: Record<string, unknown>): void;
-  received?(caller: Caller, data: Record<string, unknown>): void;
+  /** The name of the action stands in the data under `action`. */
+  received?(caller: Caller, data: Record<string, unknown>, parameters: Record<string, unknown>): void;
 }
 
 interface ErrorExtensions {

@@ -5,6 +5,7 @@ import { basename, dirname, extname, join } from 'node:path';
 import { setTimeout as pause } from 'node:timers/promises';
 import { createSchema, createYoga } from 'graphql-yoga';
 import { Answer, type Caller, type Domain, type Resolver, type RestRequest } from './domain.ts';
+import { openCable } from './live/cable.ts';
 import { Sessions } from './session/sessions.ts';
 import { World } from './world.ts';
 
@@ -33,7 +34,10 @@ export type Sandbox = Awaited<ReturnType<typeof startSandbox>>;
 /** Starts a back end with a world of its own. Port 0 takes any free one. It also serves the built app, on the same origin. */
 export async function startSandbox(port = 0) {
   const sandbox = { world: new World() };
-  const reset = () => void (sandbox.world = new World());
+  const reset = () => {
+    sandbox.world = new World();
+    hangUp();
+  };
   const yoga = createYoga<Caller>({
     schema: createSchema<Caller>({ typeDefs, resolvers: domains.map(({ resolvers = {} }) => prepare(resolvers)) }),
     graphqlEndpoint: '/app/graphql',
@@ -52,6 +56,7 @@ export async function startSandbox(port = 0) {
     if (url.pathname === '/app/graphql') return void yoga(request, response, caller);
     send(response, await answerRest(request, url, { ...caller, reset }).catch(toAnswer));
   });
+  const hangUp = openCable(server, sandbox, Object.assign({}, ...domains.map(({ channels }) => channels)));
   await new Promise<void>(listening => server.listen(port, listening));
 
   return {
@@ -61,6 +66,7 @@ export async function startSandbox(port = 0) {
     reset,
     url: `http://localhost:${(server.address() as AddressInfo).port}`,
     stop: () => {
+      hangUp();
       server.closeAllConnections();
       server.close();
     },

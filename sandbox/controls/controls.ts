@@ -2,6 +2,7 @@ import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { Users } from '../accounts/users.ts';
 import { Answer, type Domain, Refusal } from '../domain.ts';
+import { LiveSubscriptions } from '../live/cable.ts';
 import type { World } from '../world.ts';
 
 const done = new Answer(200, {});
@@ -48,6 +49,7 @@ const describe = (world: World) => ({
   users: world.get(Users).all.map(({ email, accountType, id }) => ({ email, accountType, id })),
   flags: Object.fromEntries(world.flags),
   faults: world.faults,
+  subscriptions: [...world.get(LiveSubscriptions).all].map(({ user, channel }) => ({ user: user.email, channel })),
   outbox: world.outbox,
   analytics: world.analytics,
   calls: world.calls.map(({ name, input, user }) => ({ name, input, user: user?.email })),

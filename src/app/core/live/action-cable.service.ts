@@ -1,19 +1,114 @@
 import { inject, Service } from '@angular/core';
+import { environment } from '@env';
+import type { Consumer, Subscription } from '@rails/actioncable';
+import { distinctUntilChanged, exhaustMap, firstValueFrom, Subject, takeUntil, takeWhile, timer } from 'rxjs';
+import { ApiService, describeFailure } from '../api';
+import { DeviceAppService } from '../device/device-app.service';
+import { AuthService } from '../session';
 import { Broadcaster } from './broadcaster';
 
-export interface ChannelSubscription {
-  /** Sends an action to the channel. */
-  perform(action: string, data?: object): void;
+/** `perform` sends an action to the channel. */
+export type ChannelSubscription = Pick<Subscription, 'perform' | 'unsubscribe'>;
+
+/** The client's types leave these out. */
+interface Connection extends Consumer {
+  readonly connection: { isOpen(): boolean; isActive(): boolean; webSocket?: WebSocket };
+  readonly subscriptions: Consumer['subscriptions'] & { subscriptions: Subscription[] };
 }
+
+const waitMs = 5000;
 
 /** The one live connection to the back end. What arrives on a channel is broadcast under the channel's name. */
 @Service()
 export class ActionCableService {
+  private readonly api = inject(ApiService);
+  private readonly deviceApp = inject(DeviceAppService);
   readonly broadcaster = inject(Broadcaster);
 
-  subscribeToChannel(_name: string, _parameters: Record<string, unknown> = {}): Promise<ChannelSubscription> {
-    return Promise.reject(new Error('There is no live connection'));
+  readonly host = `${environment.actionCableUrl}/cable`;
+  actionCableIsCurrentlyConnecting = false;
+  /** Belongs to the running session: it is made with a token of that session, and sign-out drops it. */
+  private cable?: Connection;
+  private address = '';
+  private readonly disconnected = new Subject<void>();
+
+  constructor() {
+    inject(AuthService)
+      .userAuthStatusSubject.pipe(distinctUntilChanged())
+      .subscribe(isSignedIn => (isSignedIn ? void this.connect() : this.disconnect()));
   }
 
-  removeChannel(_subscription: ChannelSubscription): void {}
+  async connect(): Promise<void> {
+    if (this.actionCableIsCurrentlyConnecting || this.cable?.connection.isOpen()) return;
+    this.actionCableIsCurrentlyConnecting = true;
+    await this.connectToHost();
+    this.actionCableIsCurrentlyConnecting = false;
+  }
+
+  disconnect(): void {
+    this.disconnected.next();
+    const cable = this.cable;
+    this.cable = undefined;
+    if (!cable) return;
+    for (const subscription of cable.subscriptions.subscriptions) subscription.unsubscribe();
+    cable.disconnect();
+    // The client leaves a socket alone that is still opening.
+    cable.connection.webSocket?.addEventListener('open', () => cable.disconnect());
+  }
+
+  removeChannel(subscription: ChannelSubscription): void {
+    subscription.unsubscribe();
+  }
+
+  /** Gets a new token, and with it the connection. Its socket opens with the first subscription. */
+  async connectToHost(): Promise<void> {
+    try {
+      const { createConsumer } = await import('@rails/actioncable');
+      const request = this.api.get$<{ token: string }>('/api/v1/user/cable_token.json', { auth: true });
+      const answer = await firstValueFrom(request.pipe(takeUntil(this.disconnected)), { defaultValue: undefined });
+      if (!answer) return;
+      this.address = `${this.host}?token=${encodeURIComponent(answer.token)}`;
+      this.cable ??= createConsumer(() => this.address) as Connection;
+      if (this.cable.subscriptions.subscriptions.length) this.cable.connect();
+    } catch (failure) {
+      console.error('action cable connection error', describeFailure(failure));
+    }
+  }
+
+  /** Rejects when there is no connection, or when the session ends before there is one. */
+  async subscribeToChannel(channel: string, parameters: Record<string, unknown> = {}): Promise<ChannelSubscription> {
+    while (!this.cable?.connection.isOpen()) {
+      if (!this.actionCableIsCurrentlyConnecting) {
+        await this.connect();
+        break;
+      }
+      await firstValueFrom(timer(waitMs).pipe(takeUntil(this.disconnected)));
+    }
+    const { cable } = this;
+    const mobile_info = await this.deviceApp.getInfo();
+    if (!cable || cable !== this.cable) throw new Error('There is no live connection');
+    return cable.subscriptions.create(
+      { channel, ...parameters, room: '', mobile_info },
+      {
+        received: data => this.broadcaster.broadcast(channel, data),
+        disconnected: ({ willAttemptReconnect }) => {
+          if (!willAttemptReconnect && cable === this.cable) this.connectAgain();
+        },
+      },
+    );
+  }
+
+  /**
+   * The client opens a lost connection again by itself, but with the token that it has. After a long break the back
+   * end refuses that one for good.
+   */
+  private connectAgain(): void {
+    timer(waitMs, waitMs)
+      .pipe(
+        takeUntil(this.disconnected),
+        exhaustMap(() => this.connect()),
+        takeWhile(() => !this.cable?.connection.isActive()),
+      )
+      .subscribe();
+  }
 }

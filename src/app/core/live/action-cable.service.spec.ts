@@ -1,0 +1,143 @@
+import { TestBed } from '@angular/core/testing';
+import { adapters } from '@rails/actioncable';
+import { BehaviorSubject, defer, type Observable, of, throwError } from 'rxjs';
+import { ApiService } from '../api';
+import { DeviceAppService } from '../device/device-app.service';
+import { AuthService } from '../session';
+import { ActionCableService } from './action-cable.service';
+
+class FakeSocket extends EventTarget {
+  static readonly CONNECTING = 0;
+  static readonly OPEN = 1;
+  static readonly CLOSED = 3;
+  static all: FakeSocket[] = [];
+
+  readyState = FakeSocket.CONNECTING;
+  readonly protocol = 'actioncable-v1-json';
+  readonly sent: { command: string; identifier: string }[] = [];
+  onopen?: () => void;
+  onclose?: () => void;
+  onmessage?: (event: { data: string }) => void;
+
+  constructor(readonly url: string) {
+    super();
+    FakeSocket.all.push(this);
+  }
+
+  open(): void {
+    this.readyState = FakeSocket.OPEN;
+    this.onopen?.();
+    this.dispatchEvent(new Event('open'));
+    if (this.readyState === FakeSocket.OPEN) this.say({ type: 'welcome' });
+  }
+
+  say(message: object): void {
+    this.onmessage?.({ data: JSON.stringify(message) });
+  }
+
+  send(text: string): void {
+    this.sent.push(JSON.parse(text));
+  }
+
+  close(): void {
+    this.readyState = FakeSocket.CLOSED;
+    this.onclose?.();
+  }
+}
+
+describe('ActionCableService', () => {
+  const signedIn = new BehaviorSubject(false);
+  let tokens = 0;
+  let answer: () => Observable<unknown>;
+  let cable: ActionCableService;
+  const heard: unknown[] = [];
+
+  beforeEach(() => {
+    vi.useFakeTimers();
+    adapters.WebSocket = FakeSocket as unknown as typeof WebSocket;
+    FakeSocket.all = [];
+    heard.length = 0;
+    tokens = 0;
+    answer = () => of({ token: `token-${++tokens}` });
+    signedIn.next(false);
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: AuthService, useValue: { userAuthStatusSubject: signedIn } },
+        { provide: ApiService, useValue: { get$: () => defer(answer) } },
+        { provide: DeviceAppService, useValue: { getInfo: async () => ({ model: 'Phone' }) } },
+      ],
+    });
+    cable = TestBed.inject(ActionCableService);
+    cable.broadcaster.on('JobBidsChannel').subscribe(data => heard.push(data));
+  });
+
+  afterEach(() => {
+    signedIn.next(false);
+    vi.useRealTimers();
+  });
+
+  it('puts everybody who asks at sign-in onto one connection', async () => {
+    signedIn.next(true);
+    const asked = [cable.subscribeToChannel('AccountChannel'), cable.subscribeToChannel('JobBidsChannel', { id: 42 })];
+    await vi.advanceTimersByTimeAsync(4999);
+    expect(FakeSocket.all).toEqual([]);
+    await vi.advanceTimersByTimeAsync(1);
+    const [socket] = FakeSocket.all;
+    expect(socket.url).toMatch(/^ws:.*\/app\/cable\?token=token-2$/);
+    socket.open();
+    await vi.advanceTimersByTimeAsync(5000);
+    await Promise.all(asked);
+
+    expect(FakeSocket.all.length).toBe(1);
+    const identifier = '{"channel":"JobBidsChannel","id":42,"room":"","mobile_info":{"model":"Phone"}}';
+    expect(socket.sent).toContainEqual({ command: 'subscribe', identifier });
+    socket.say({ identifier, message: { bids: 3 } });
+    socket.say({ identifier: socket.sent[0].identifier, message: 'for others' });
+    expect(heard).toEqual([{ bids: 3 }]);
+  });
+
+  it('ends everything of a session at sign-out, opened or not', async () => {
+    signedIn.next(true);
+    const waiting = expect(cable.subscribeToChannel('AccountChannel')).rejects.toThrow();
+    await vi.advanceTimersByTimeAsync(100);
+    signedIn.next(false);
+    await waiting;
+
+    signedIn.next(true);
+    await vi.advanceTimersByTimeAsync(100);
+    await cable.subscribeToChannel('JobBidsChannel');
+    const [socket] = FakeSocket.all;
+    signedIn.next(false);
+    socket.open();
+    expect(socket.readyState).toBe(FakeSocket.CLOSED);
+
+    answer = () => throwError(() => new Error('offline'));
+    vi.spyOn(console, 'error').mockReturnValue();
+    signedIn.next(true);
+    await vi.advanceTimersByTimeAsync(100);
+    await expect(cable.subscribeToChannel('JobBidsChannel')).rejects.toThrow('no live connection');
+    expect(FakeSocket.all.length).toBe(1);
+    expect(console.error).toHaveBeenCalledWith('action cable connection error', 'offline');
+  });
+
+  it('comes back with a new token when the back end refuses the old one', async () => {
+    signedIn.next(true);
+    await vi.advanceTimersByTimeAsync(100);
+    await cable.subscribeToChannel('JobBidsChannel');
+    const [first] = FakeSocket.all;
+    first.open();
+    first.say({ type: 'disconnect', reason: 'unauthorized', reconnect: false });
+    answer = () => throwError(() => new Error('offline'));
+    vi.spyOn(console, 'error').mockReturnValue();
+    await vi.advanceTimersByTimeAsync(5000);
+    answer = () => of({ token: 'new' });
+    await vi.advanceTimersByTimeAsync(5000);
+
+    const [, second] = FakeSocket.all;
+    expect(second.url).toContain('token=new');
+    second.open();
+    expect(second.sent).toEqual([expect.objectContaining({ command: 'subscribe' })]);
+    await vi.advanceTimersByTimeAsync(5000);
+    expect(FakeSocket.all.length).toBe(2);
+  });
+});
