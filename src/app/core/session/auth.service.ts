@@ -5,6 +5,7 @@ import { ApiService } from '../api/api.service';
 import { RequestEndedError } from '../api/graphql-errors';
 import { Phone } from '../device/phone';
 import { StorageService } from '../storage/storage.service';
+import { Turns } from '../util/turns';
 import { type AuthUser, decodeToken } from './auth-user';
 import { NativeHttpService } from './native-http.service';
 import { resendUnlockInstructionsDocument } from './auth.generated';
@@ -34,7 +35,8 @@ export class AuthService {
   private currentUser: AuthUser | null = null;
   private primaryUser: AuthUser | null = null;
   private number = 0;
-  private queue: Promise<unknown> = Promise.resolve();
+  /** Everything that reads or writes the two records runs one after the other. */
+  private readonly turns = new Turns();
 
   constructor() {
     void this.loadCachedUser();
@@ -63,7 +65,7 @@ export class AuthService {
 
   /** Reads the stored session again. It writes nothing, so that it can't undo a sign-out. */
   loadCachedUser(): Promise<void> {
-    return this.inTurn(async () => {
+    return this.turns.take(async () => {
       await this.storage.ready();
       this.currentUser = await this.storage.get<AuthUser>('auth');
       this.primaryUser = await this.storage.get<AuthUser>('primaryAuth');
@@ -91,7 +93,7 @@ export class AuthService {
     const user = asUser(token);
     const primaryUser = primaryToken ? asUser(primaryToken) : null;
     const number = this.number;
-    return this.inTurn(async () => {
+    return this.turns.take(async () => {
       if (number !== this.number) return;
       await this.storage.set('auth', user);
       this.currentUser = user;
@@ -117,7 +119,7 @@ export class AuthService {
 
   async logout(): Promise<void> {
     const number = ++this.number;
-    await this.inTurn(async () => {
+    await this.turns.take(async () => {
       await this.storage.ready();
       await this.storage.clear();
       await this.nativeHttp.clearCookies();
@@ -171,13 +173,6 @@ export class AuthService {
   async resetUnlockInstruction(email: string): Promise<string> {
     const { resendUnlockInstructions } = await this.api.gqlMutation(resendUnlockInstructionsDocument, { email });
     return resendUnlockInstructions?.response ?? '';
-  }
-
-  /** Everything that reads or writes the two records runs one after the other. */
-  private inTurn<Result>(work: () => Promise<Result>): Promise<Result> {
-    const turn = this.queue.then(work);
-    this.queue = turn.catch(() => {});
-    return turn;
   }
 }
 
