@@ -1,6 +1,7 @@
 import js from '@eslint/js';
 import angular from 'angular-eslint';
 import ts from 'typescript-eslint';
+import { kitImports } from './tools/kit-imports.js';
 
 /** Arrows point one way: pages to components to shared to core. */
 const layers = (files, forbidden) => ({
@@ -36,7 +37,9 @@ export default ts.config(
     files: ['src/**/*.ts'],
     extends: [...angular.configs.tsRecommended],
     processor: angular.processInlineTemplates,
+    plugins: { app: { rules: { 'kit-imports': kitImports } } },
     rules: {
+      'app/kit-imports': 'error',
       '@angular-eslint/component-class-suffix': 'off',
       '@angular-eslint/component-selector': 'off',
       '@angular-eslint/directive-selector': 'off',

@@ -1,5 +1,6 @@
 import { Component, model } from '@angular/core';
-import { IonButton, IonIcon } from '@ionic/angular';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonIcon } from '@ionic/angular/ion-icon';
 import { eyeOffOutline, eyeOutline } from 'ionicons/icons';
 
 /** Stands at the end of a password field and shows or hides what was typed. */

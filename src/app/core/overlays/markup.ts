@@ -1,4 +1,4 @@
-import { IonicSafeString } from '@ionic/angular';
+import { IonicSafeString } from '@ionic/core/components';
 
 /** Text from people and servers is drawn as text; only the app's own constants may carry markup. */
 export type Text = string | Markup;

@@ -1,16 +1,16 @@
 import { inject, Service, type Type } from '@angular/core';
-import {
-  ActionSheetController,
-  type ActionSheetOptions,
-  AlertController,
-  type AlertOptions as KitAlertOptions,
-  LoadingController,
-  ModalController,
-  type ModalOptions as KitModalOptions,
-  PopoverController,
-  type PopoverOptions as KitPopoverOptions,
-  ToastController,
+import type {
+  ActionSheetOptions,
+  AlertOptions as KitAlertOptions,
+  ModalOptions as KitModalOptions,
+  PopoverOptions as KitPopoverOptions,
 } from '@ionic/angular';
+import { ActionSheetController } from '@ionic/angular/action-sheet-controller';
+import { AlertController } from '@ionic/angular/alert-controller';
+import { LoadingController } from '@ionic/angular/loading-controller';
+import { ModalController } from '@ionic/angular/modal-controller';
+import { PopoverController } from '@ionic/angular/popover-controller';
+import { ToastController } from '@ionic/angular/toast-controller';
 import { type Text, toMessage } from './markup';
 
 /** What the caller learns when an overlay is gone. Nothing, null and false stay different. */

@@ -7,7 +7,10 @@ import { BasePage } from '@core/overlays/base-page';
 import { AnalyticsService } from '@core/services/analytics/analytics.service';
 import { AuthService } from '@core/session';
 import { StorageService } from '@core/storage/storage.service';
-import { IonButton, IonContent, IonInput, NavController } from '@ionic/angular';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonInput } from '@ionic/angular/ion-input';
+import { NavController } from '@ionic/angular/nav-controller';
 import { PasswordToggleComponent } from '@components/password/password-toggle.component';
 import { emailValidator } from '@shared/validators/email.validator';
 
