@@ -1,7 +1,6 @@
 import { Location } from '@angular/common';
 import { inject, Service } from '@angular/core';
-import { NavController } from '@ionic/angular/nav-controller';
-import { Platform } from '@ionic/angular/platform';
+import { NavController, Platform } from '@ionic/angular/common';
 import type { Subscription } from 'rxjs';
 import { OverlaysService } from './overlays.service';
 
