@@ -1,5 +1,17 @@
 import { createStore, get, set } from 'idb-keyval';
-import { EMPTY, filter, fromEvent, map, merge, type Observable } from 'rxjs';
+import {
+  defer,
+  distinctUntilChanged,
+  EMPTY,
+  filter,
+  fromEvent,
+  map,
+  merge,
+  type Observable,
+  of,
+  skip,
+  startWith,
+} from 'rxjs';
 import {
   type DeviceRecord,
   type IncomingLink,
@@ -12,6 +24,19 @@ import {
   type RemoteConfiguration,
 } from './phone';
 
+/** A network that is there from the beginning is nothing to report. */
+export function onlyChanges(isConnected$: Observable<boolean>): Observable<boolean> {
+  return isConnected$.pipe(startWith(true), distinctUntilChanged(), skip(1));
+}
+
+export const browserNetwork$ = onlyChanges(
+  merge(
+    defer(() => of(navigator.onLine)),
+    fromEvent(window, 'online').pipe(map(() => true)),
+    fromEvent(window, 'offline').pipe(map(() => false)),
+  ),
+);
+
 /** The app in a plain browser. What only a phone has does nothing here. */
 export class BrowserPhone extends Phone {
   readonly isNative: boolean = false;
@@ -22,10 +47,7 @@ export class BrowserPhone extends Phone {
     filter(() => document.visibilityState === 'visible'),
     map(() => undefined),
   );
-  readonly network$: Observable<boolean> = merge(
-    fromEvent(window, 'online').pipe(map(() => true)),
-    fromEvent(window, 'offline').pipe(map(() => false)),
-  );
+  readonly network$: Observable<boolean> = browserNetwork$;
   readonly links$: Observable<IncomingLink> = EMPTY;
 
   readonly http: NativeHttp = {

@@ -14,17 +14,15 @@ export interface NativeRequest {
   url: string;
   headers: Record<string, string>;
   data: unknown;
-  serializer: string;
-  /** Seconds. */
-  timeout: number;
+  serializer?: string;
 }
 
 export interface NativeAnswer {
   status: number;
   headers: Record<string, string>;
   url: string;
-  /** The answer's text as it came. */
-  data: string;
+  /** The answer's text, or what it holds where the phone has parsed it already. */
+  data: unknown;
 }
 
 /** What a failed native request is rejected with, when an answer came at all. */
@@ -32,7 +30,8 @@ export interface NativeFailure {
   status: number;
   headers: Record<string, string>;
   url: string;
-  error: string;
+  /** The answer's body, as in `data` of an answer. */
+  error: unknown;
   message?: string;
 }
 
@@ -48,6 +47,11 @@ export interface IncomingLink {
   host: string;
   url: string;
   path: string;
+}
+
+export function toLink(url: string): IncomingLink {
+  const { host = '', pathname = '' } = URL.parse(url) ?? {};
+  return { url, host, path: pathname };
 }
 
 export interface LiveUpdates {
@@ -119,7 +123,7 @@ export abstract class Phone {
 
   /** The app came back to the foreground. */
   abstract readonly resume$: Observable<void>;
-  /** True when the network is there, false when it is gone; only changes. */
+  /** False when the network is gone, true when it is back. Whoever listens without a network hears false at once. */
   abstract readonly network$: Observable<boolean>;
   abstract readonly links$: Observable<IncomingLink>;
 

@@ -1,49 +1,46 @@
-import { Subject, take } from 'rxjs';
-import { BrowserPhone, guessOs, guessType } from './browser-phone';
-import type { IncomingLink, LiveUpdates, NativeHttp, Phone, PhoneAnalytics, PushMessage, PushMessaging } from './phone';
-
-/** What a test, or a person at the console, can do to the phone: `window.phone`. */
-export interface PhoneControls {
-  resume(): void;
-  network(isConnected: boolean): void;
-  link(url: string): void;
-  push(message: PushMessage): void;
-  /** Lays out a live update; `progress` then moves its download, and after 100 its installation. */
-  offerUpdate(): void;
-  progress(percent: number): void;
-  /** The outside addresses that the app opened, oldest first. */
-  readonly opened: string[];
-  /** What the app told the phone's analytics, oldest first. */
-  readonly events: { name: string; parameters: unknown }[];
-  /** What the native road sent, oldest first. */
-  readonly requests: { method: string; url: string; serializer: string }[];
-}
+import { EMPTY, merge, of, Subject } from 'rxjs';
+import { browserNetwork$, BrowserPhone, guessOs, guessType } from './browser-phone';
+import {
+  type IncomingLink,
+  type LiveUpdates,
+  type NativeFailure,
+  type NativeHttp,
+  type Phone,
+  type PhoneAnalytics,
+  type PushMessage,
+  type PushMessaging,
+  toLink,
+} from './phone';
+import type { PhoneControls } from './phone-controls';
 
 /**
  * The phone that tests play. It says to be an Android phone or an iPhone when the web view's storage holds "android"
- * or "ios" under "pretend-phone" at the start.
+ * or "ios" under "pretend-phone" at the start; "pretend-sdk" holds the number of an older Android interface.
  */
 export class PretendPhone extends BrowserPhone {
   private readonly pretended = localStorage.getItem('pretend-phone') as 'android' | 'ios' | null;
-  private readonly percents = new Subject<number>();
+  private readonly resumes = new Subject<void>();
+  private readonly networkChanges = new Subject<boolean>();
+  private readonly messages = new Subject<PushMessage>();
+  private percents = new Subject<number>();
   private hasUpdate = false;
 
   override readonly isNative = !!this.pretended;
   override readonly os: Phone['os'] = this.pretended ?? guessOs();
   override readonly type: Phone['type'] = this.pretended ? 'mobile' : guessType();
 
-  override readonly resume$ = new Subject<void>();
-  override readonly network$ = new Subject<boolean>();
+  override readonly resume$ = this.resumes.asObservable();
+  override readonly network$ = merge(browserNetwork$, this.networkChanges);
   override readonly links$ = new Subject<IncomingLink>();
-  private readonly messages$ = new Subject<PushMessage>();
 
   readonly controls: PhoneControls = {
-    resume: () => this.resume$.next(),
-    network: isConnected => this.network$.next(isConnected),
-    link: url => this.links$.next({ url, host: new URL(url).host, path: new URL(url).pathname }),
-    push: message => this.messages$.next(message),
+    resume: () => this.resumes.next(),
+    network: isConnected => this.networkChanges.next(isConnected),
+    link: url => this.links$.next(toLink(url)),
+    push: message => this.messages.next(message),
     offerUpdate: () => void (this.hasUpdate = true),
     progress: percent => this.percents.next(percent),
+    failUpdate: () => this.percents.error(new Error('The signature of the bundle is wrong')),
     opened: [],
     events: [],
     requests: [],
@@ -64,7 +61,7 @@ export class PretendPhone extends BrowserPhone {
       });
       const text = await answer.text();
       const common = { status: answer.status, url: answer.url, headers: Object.fromEntries(answer.headers) };
-      if (!answer.ok) throw { ...common, error: text };
+      if (!answer.ok) throw { ...common, error: text } satisfies NativeFailure;
       return { ...common, data: text };
     },
   };
@@ -72,12 +69,15 @@ export class PretendPhone extends BrowserPhone {
     configure: async () => {},
     isAvailable: async () => this.hasUpdate,
     download: progress => this.follow(progress),
-    extract: progress => this.follow(progress),
+    extract: async progress => {
+      await this.follow(progress);
+      this.hasUpdate = false;
+    },
     reload: async () => location.assign('/'),
   };
   override readonly push: PushMessaging = {
-    messages$: this.messages$,
-    apnsToken$: new Subject<string>().pipe(take(1)),
+    messages$: this.messages,
+    apnsToken$: this.pretended === 'ios' ? of('pretend-apple-token') : EMPTY,
     getToken: async () => 'pretend-push-token',
     hasPermission: async () => true,
     requestPermission: async () => true,
@@ -93,7 +93,7 @@ export class PretendPhone extends BrowserPhone {
 
   constructor() {
     super();
-    Object.assign(window, { phone: this.controls });
+    window.phone = this.controls;
   }
 
   override async getAppVersion(): Promise<string> {
@@ -109,13 +109,18 @@ export class PretendPhone extends BrowserPhone {
   }
 
   private follow(progress: (percent: number) => void): Promise<void> {
-    return new Promise(done => {
-      const steps = this.percents.subscribe(percent => {
-        progress(percent);
-        if (percent < 100) return;
-        steps.unsubscribe();
-        this.hasUpdate = false;
-        done();
+    return new Promise((done, fail) => {
+      const steps = this.percents.subscribe({
+        next: percent => {
+          progress(percent);
+          if (percent < 100) return;
+          steps.unsubscribe();
+          done();
+        },
+        error: failure => {
+          this.percents = new Subject();
+          fail(failure);
+        },
       });
     });
   }

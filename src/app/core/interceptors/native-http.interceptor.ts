@@ -30,13 +30,12 @@ async function sendNatively(phone: Phone, request: HttpRequest<unknown>): Promis
       headers,
       data: request.body ?? {},
       serializer,
-      timeout: timeoutS,
     });
     return new HttpResponse({ ...settingsOf(answer), body: parse(answer.data) });
   } catch (failure) {
     const { status, error, message } = failure as Partial<NativeFailure>;
     if (status === undefined) throw failure;
-    const response = new HttpErrorResponse({ ...settingsOf(failure as NativeFailure), error: parse(error ?? '') });
+    const response = new HttpErrorResponse({ ...settingsOf(failure as NativeFailure), error: parse(error) });
     throw message ? Object.assign(response, { message }) : response;
   }
 }
@@ -48,7 +47,8 @@ const settingsOf = ({ status, headers, url }: NativeAnswer | NativeFailure) => (
 });
 
 /** A text that is not JSON is held under `response`, in answers and failures alike. */
-function parse(text: string): unknown {
+function parse(text: unknown): unknown {
+  if (typeof text !== 'string') return text ?? null;
   try {
     return JSON.parse(text);
   } catch {

@@ -1,0 +1,166 @@
+import { KeychainAccess, SecureStorage } from '@aparajita/capacitor-secure-storage';
+import { InAppReview } from '@capacitor-community/in-app-review';
+import { FirebaseAnalytics } from '@capacitor-firebase/analytics';
+import { FirebaseMessaging, type Notification } from '@capacitor-firebase/messaging';
+import { FirebaseRemoteConfig } from '@capacitor-firebase/remote-config';
+import { App } from '@capacitor/app';
+import { Browser } from '@capacitor/browser';
+import { Capacitor, type PluginListenerHandle } from '@capacitor/core';
+import { Device } from '@capacitor/device';
+import { Network } from '@capacitor/network';
+import { SplashScreen } from '@capacitor/splash-screen';
+import { StatusBar, Style } from '@capacitor/status-bar';
+import { defer, map, merge, Observable } from 'rxjs';
+import { guessType, onlyChanges } from './browser-phone';
+import { CapacitorHttpRoad } from './capacitor-http-road';
+import { CapacitorUpdates } from './capacitor-updates';
+import {
+  type DeviceRecord,
+  type KeyKeeper,
+  Phone,
+  type PhoneAnalytics,
+  type PushMessage,
+  type PushMessaging,
+  type RemoteConfiguration,
+  toLink,
+} from './phone';
+import { SqliteStore } from './sqlite-store';
+
+/** The phone's native shell, whose plugins do what a web view can't. */
+export class CapacitorPhone extends Phone {
+  readonly isNative = true;
+  readonly os = Capacitor.getPlatform() as 'ios' | 'android';
+  readonly type = guessType();
+
+  readonly resume$ = events<void>(emit => App.addListener('resume', emit));
+  readonly network$ = onlyChanges(
+    merge(
+      defer(() => Network.getStatus()),
+      events<{ connected: boolean }>(emit => Network.addListener('networkStatusChange', emit)),
+    ).pipe(map(({ connected }) => connected)),
+  );
+  readonly links$ = events<{ url: string }>(emit => App.addListener('appUrlOpen', emit)).pipe(
+    map(({ url }) => toLink(url)),
+  );
+
+  readonly http = new CapacitorHttpRoad();
+  readonly updates = new CapacitorUpdates();
+  readonly database = new SqliteStore();
+  readonly keys: KeyKeeper = { getKey: sessionKey };
+
+  readonly push: PushMessaging = {
+    messages$: merge(
+      events<{ notification: Notification }>(emit => FirebaseMessaging.addListener('notificationReceived', emit)),
+      events<{ notification: Notification }>(emit =>
+        FirebaseMessaging.addListener('notificationActionPerformed', emit),
+      ),
+    ).pipe(map(({ notification }) => toMessage(notification))),
+    apnsToken$: events<{ token: string }>(emit => FirebaseMessaging.addListener('apnsTokenReceived', emit)).pipe(
+      map(({ token }) => token),
+    ),
+    getToken: async () => (await FirebaseMessaging.getToken()).token,
+    hasPermission: async () => (await FirebaseMessaging.checkPermissions()).receive === 'granted',
+    requestPermission: async () => (await FirebaseMessaging.requestPermissions()).receive === 'granted',
+    unregister: () => FirebaseMessaging.deleteToken(),
+  };
+
+  readonly analytics: PhoneAnalytics = {
+    setEnabled: enabled => FirebaseAnalytics.setEnabled({ enabled }),
+    logEvent: (name, params) => FirebaseAnalytics.logEvent({ name, params }),
+    setScreenName: screenName => FirebaseAnalytics.setCurrentScreen({ screenName }),
+    setUserProperty: (key, value) => FirebaseAnalytics.setUserProperty({ key, value }),
+    setUserId: userId => FirebaseAnalytics.setUserId({ userId }),
+  };
+
+  readonly remoteConfig: RemoteConfiguration = {
+    setSettings: ({ fetchTimeout, minimumFetchInterval }) =>
+      FirebaseRemoteConfig.setSettings({
+        fetchTimeoutInSeconds: fetchTimeout,
+        minimumFetchIntervalInSeconds: minimumFetchInterval,
+      }),
+    fetchAndActivate: () => FirebaseRemoteConfig.fetchAndActivate(),
+    getAll: async () => {
+      const { values } = await FirebaseRemoteConfig.getAll();
+      return Object.fromEntries(Object.entries(values).map(([key, { value }]) => [key, value]));
+    },
+  };
+
+  async ready(): Promise<void> {}
+
+  async getDevice(): Promise<DeviceRecord> {
+    const [{ identifier }, info] = await Promise.all([Device.getId(), Device.getInfo()]);
+    const { model, platform, osVersion, manufacturer } = info;
+    return { model, platform, uuid: identifier, version: osVersion, manufacturer, serial: 'unknown' };
+  }
+
+  async getAppVersion(): Promise<string> {
+    return (await App.getInfo()).version;
+  }
+
+  async getSdkVersion(): Promise<number> {
+    return (await Device.getInfo()).androidSDKVersion ?? 0;
+  }
+
+  /** Not every system lets the app do all of it. */
+  async setStatusBar(backgroundColor: string): Promise<void> {
+    await Promise.allSettled([
+      StatusBar.setOverlaysWebView({ overlay: false }),
+      StatusBar.setBackgroundColor({ color: backgroundColor }),
+      StatusBar.setStyle({ style: Style.Default }),
+    ]);
+  }
+
+  hideSplashScreen(): Promise<void> {
+    return SplashScreen.hide();
+  }
+
+  /** The shell hands an address that is not the app's own to the system: to its browser, dialler or mail. */
+  async open(url: string, target: string): Promise<void> {
+    if (target === '_system') window.open(url);
+    else await Browser.open({ url, windowName: target });
+  }
+
+  showPhoto(url: string): Promise<void> {
+    return Browser.open({ url });
+  }
+
+  askForReview(): Promise<void> {
+    return InAppReview.requestReview();
+  }
+}
+
+/** A plugin's events. It is asked for them only while somebody listens. */
+function events<Event>(listen: (emit: (event: Event) => void) => Promise<PluginListenerHandle>): Observable<Event> {
+  return new Observable(observer => {
+    const listener = listen(event => observer.next(event));
+    return () => void listener.then(({ remove }) => remove());
+  });
+}
+
+/** The plugin keeps what the back end sent under `data`, as texts. */
+function toMessage({ title, body, data }: Notification): PushMessage {
+  const { sendbird, ...message } = (data ?? {}) as PushMessage;
+  const chat = typeof sendbird === 'string' ? (JSON.parse(sendbird) as unknown) : sendbird;
+  return { ...message, ...(title ? { title } : {}), ...(body ? { body } : {}), ...(chat ? { sendbird: chat } : {}) };
+}
+
+let key: Promise<CryptoKey> | undefined;
+
+function sessionKey(): Promise<CryptoKey> {
+  return (key ??= readKey().catch((failure: unknown) => {
+    key = undefined; // a locked phone refuses it now, not for ever
+    throw failure;
+  }));
+}
+
+/** The key lies in the phone's key store, where it can be read behind the lock screen too: pushes start the app there. */
+async function readKey(): Promise<CryptoKey> {
+  const name = 'session-key';
+  let text = (await SecureStorage.get(name, false)) as string | null;
+  if (!text) {
+    text = btoa(String.fromCharCode(...crypto.getRandomValues(new Uint8Array(32))));
+    await SecureStorage.set(name, text, false, false, KeychainAccess.afterFirstUnlockThisDeviceOnly);
+  }
+  const bytes = Uint8Array.from(atob(text), character => character.charCodeAt(0));
+  return crypto.subtle.importKey('raw', bytes, 'AES-GCM', false, ['encrypt', 'decrypt']);
+}
