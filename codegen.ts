@@ -14,7 +14,7 @@ const config: CodegenConfig = {
     'src/': {
       preset: 'near-operation-file',
       presetConfig: { extension: '.generated.ts', baseTypesPath: 'app/core/api/schema.generated.ts' },
-      plugins: ['typescript-operations', './tools/document-texts.js'],
+      plugins: ['./tools/document-texts.js'],
       config: { useTypeImports: true, scalars },
     },
   },

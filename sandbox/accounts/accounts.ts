@@ -1,10 +1,46 @@
-import { type Domain, signedIn } from '../domain.ts';
+import { activeStatuses, Agreements } from '../agreements/records.ts';
+import { type Domain, Refusal, signedIn } from '../domain.ts';
+import { deleteAccount, deletionStatus, updateAccount, updateWorker } from './account-changes.ts';
+import { fullName, profileOf, shortName, userFields } from './user-fields.ts';
 import { Users } from './users.ts';
 
 export const domain: Domain = {
   resolvers: {
+    ...userFields,
     Query: {
       user: (_, { id }, caller) => (id ? caller.world.get(Users).byId(id) : signedIn(caller)),
+      workerProfile: (_, { userId }, caller) =>
+        profileOf(userId ? caller.world.get(Users).byId(userId) : signedIn(caller)),
+      userDeletionStatus: (_, __, caller) => deletionStatus(caller),
+    },
+    Mutation: {
+      userAccountUpdate: (_, { input }, caller) => ({ user: updateAccount(caller, input.userAttributes) }),
+      clientUpdate: (_, { input }, caller) => ({
+        user: caller.world.get(Users).update(signedIn(caller), input.userAttributes),
+      }),
+      workerUpdate: (_, { input }, caller) => ({ user: updateWorker(caller, input.userAttributes) }),
+      userDelete: (_, __, caller) => ({ user: deleteAccount(caller) }),
+    },
+  },
+  routes: {
+    'GET /profiles/search_digital/:id': ({ world, params }) => {
+      const worker = world.get(Users).byId(params['id']!);
+      if (!worker?.worker || !worker.approved) throw new Refusal('There is no such worker', { code: 'NOT_FOUND' });
+      const agreements = world.get(Agreements).of(worker);
+      const attributes = {
+        name: fullName(worker),
+        avatar: worker.avatar,
+        address: `${worker.suburb} ${worker.postcode}`,
+        first_approval: '12/03/2024',
+        accepted_agreements: agreements
+          .filter(({ status }) => activeStatuses.includes(status))
+          .map(({ client }) => ({
+            consumer: { name: shortName(client), type_of_care: client.client?.typeOfCare, avatar: client.avatar },
+            participant_location: client.suburb,
+          })),
+        verification_badges: [{ icon: 'police-check', name: 'Police check', date: '01/03/2028' }],
+      };
+      return { data: { attributes } };
     },
   },
 };

@@ -1,7 +1,48 @@
 import { createHash } from 'node:crypto';
 import { suburbNamed } from '../places/suburbs.ts';
+import type { World } from '../world.ts';
+import { people } from './people.ts';
 
 export type AccountType = 'Carer' | 'Consumer' | 'coordinator' | 'organisation' | 'Admin';
+
+export interface Participant {
+  id: string;
+  firstName: string;
+  lastName: string;
+  age?: number;
+  gender: string;
+}
+
+/** What only a worker's account has. */
+export interface WorkerRecord {
+  id: string;
+  about: string;
+  myType: ('Personal' | 'Social' | 'Nurse' | 'Allied')[];
+  ratings: { id: string; value: number }[];
+  workingWithChildren: boolean;
+  currentWorkingWithChildrenCheck: boolean;
+  emergencyContactsName?: string;
+  emergencyContactsLastName?: string;
+  emergencyContactsPhone?: string;
+  emergencyContactsRelationship?: string;
+  postalAddressLine1?: string;
+  postalAddressLine2?: string;
+  eligibleForTaxAndSuperSync: boolean;
+  eligibleForTaxAndSuperSyncSameDayPayout: boolean;
+  isBoosterDue: boolean;
+  boosterReminderDismissed?: boolean;
+  covidModalDismissedAt?: string;
+}
+
+/** What only a client's account has. */
+export interface ClientRecord {
+  id: string;
+  typeOfCare: string;
+  participantRelationship: string;
+  fundingSourceCode: string;
+  ndisNumber?: string;
+  estimatedWeeklySupportHour?: string;
+}
 
 export interface User {
   id: string;
@@ -17,23 +58,58 @@ export interface User {
   approved: boolean;
   contactPhone: string;
   contactPhoneVerified: boolean;
+  hasMaxedSmsVerificationRequests: boolean;
   hasActiveSoftBan: boolean;
   avatar?: string;
+  gender: string;
+  birthDate: string;
+  addressLine1: string;
   suburb: string;
+  postcode: string;
+  /** In full, such as "New South Wales". */
+  state: string;
   postCodeGeoId: string;
   lastMobileLoginAt?: string;
+  lastWebLoginAt?: string;
+  receiveAgreementsEmails: boolean;
+  receiveEventDeliveriesEmails: boolean;
+  receiveMessagesEmails: boolean;
+  receivePlannedSessionReminderEmails: boolean;
+  receiveSms: boolean;
+  jobsInArea: boolean;
+  carersInArea: boolean;
+  viewedPostNewJobPrompt: boolean;
+  flexEnabledAt: string | null;
+  participants: Participant[];
+  previousSearch?: string;
+  previousSearchStructured?: { suburb: { idx: string; txt: string }; advanced: Record<string, string[]> };
+  organisation?: { id: string; businessName: string };
+  coordinator?: User;
+  radezuvUveOffer?: { id: string; status: string; suspensionStatus?: string; optedOutReasons?: string[] };
+  worker?: WorkerRecord;
+  client?: ClientRecord;
 }
+
+const stateNames: Record<string, string> = {
+  ACT: 'Australian Capital Territory',
+  NSW: 'New South Wales',
+  NT: 'Northern Territory',
+  QLD: 'Queensland',
+  SA: 'South Australia',
+  TAS: 'Tasmania',
+  VIC: 'Victoria',
+  WA: 'Western Australia',
+};
 
 /** The people of the sandbox. Their several ids differ, so that a mix-up shows. */
 export class Users {
-  readonly all: User[] = [
-    this.make('client@example.com', 'Mara', 'Kemp', 'Consumer', {}),
-    this.make('worker@example.com', 'Ana', 'Torres', 'Carer', {}),
-    this.make('new-client@example.com', 'Noor', 'Haddad', 'Consumer', { approved: false, contactPhoneVerified: false }),
-    this.make('restricted@example.com', 'Rob', 'Ives', 'Consumer', { hasActiveSoftBan: true }),
-    this.make('staff@example.com', 'Sam', 'Osei', 'Admin', {}),
-    this.make('coordinator@example.com', 'Coral', 'Lind', 'coordinator', {}),
-  ];
+  readonly all: User[] = [];
+  private readonly world: World;
+
+  constructor(world: World) {
+    this.world = world;
+    people(this);
+  }
 
   byEmail(email: string): User | undefined {
     return this.all.find(user => user.email === email.toLowerCase());
@@ -43,10 +119,30 @@ export class Users {
     return this.all.find(user => user.id === id);
   }
 
-  make(email: string, firstName: string, lastName: string, accountType: AccountType, more: Partial<User>): User {
+  named(email: string): User {
+    const user = this.byEmail(email);
+    if (!user) throw new Error(`Nobody in the sandbox is called ${email}`);
+    return user;
+  }
+
+  /** Every change of a person goes through here: the person's app is told. */
+  update(user: User, changes: Partial<User>): User {
+    Object.assign(user, changes);
+    this.world.push({ channel: 'AccountChannel', userId: user.id, data: {} });
+    return user;
+  }
+
+  remove(user: User): void {
+    this.all.splice(this.all.indexOf(user), 1);
+  }
+
+  add(email: string, name: string, accountType: AccountType, more: Partial<User> = {}): User {
+    const [firstName, lastName] = name.split(' ') as [string, string];
     const hash = createHash('sha256').update(email).digest('hex');
-    return {
-      id: String(1000 + (parseInt(hash.slice(0, 6), 16) % 9000)),
+    const idFrom = (place: number) => String(1000 + (parseInt(hash.slice(place, place + 6), 16) % 900_000));
+    const home = suburbNamed(more.suburb ?? 'Newtown');
+    const user: User = {
+      id: idFrom(0),
       uid: `uid-${hash.slice(6, 14)}`,
       uuid: `${hash.slice(0, 8)}-${hash.slice(8, 12)}-4${hash.slice(13, 16)}-8${hash.slice(17, 20)}-${hash.slice(20, 32)}`,
       email,
@@ -55,14 +151,53 @@ export class Users {
       firstName,
       lastName,
       accountType,
-      permalink: `${firstName}-${lastName}`.toLowerCase(),
+      permalink: name.toLowerCase().replace(' ', '-'),
       approved: true,
       contactPhone: '0412345678',
       contactPhoneVerified: true,
+      hasMaxedSmsVerificationRequests: false,
       hasActiveSoftBan: false,
-      suburb: 'Newtown',
-      postCodeGeoId: suburbNamed('Newtown').post_code_geo_id,
+      gender: 'female',
+      birthDate: '1984-06-12',
+      addressLine1: `${1 + (parseInt(hash.slice(0, 2), 16) % 90)} Station Street`,
+      suburb: home.suburb,
+      postcode: home.postcode,
+      state: stateNames[home.state]!,
+      postCodeGeoId: home.post_code_geo_id,
+      receiveAgreementsEmails: true,
+      receiveEventDeliveriesEmails: true,
+      receiveMessagesEmails: true,
+      receivePlannedSessionReminderEmails: true,
+      receiveSms: true,
+      jobsInArea: accountType === 'Carer',
+      carersInArea: accountType === 'Consumer',
+      viewedPostNewJobPrompt: true,
+      flexEnabledAt: null,
+      participants: [],
       ...more,
     };
+    if (accountType === 'Carer') user.worker = { ...ordinaryWorker, id: idFrom(12), ...more.worker };
+    if (accountType === 'Consumer') user.client = { ...ordinaryClient, id: idFrom(12), ...more.client };
+    this.all.push(user);
+    return user;
   }
 }
+
+const ordinaryWorker: Omit<WorkerRecord, 'id'> = {
+  about: 'I enjoy helping people to live the way they like, at home and out and about.',
+  myType: ['Personal', 'Social'],
+  ratings: [],
+  workingWithChildren: true,
+  currentWorkingWithChildrenCheck: true,
+  eligibleForTaxAndSuperSync: true,
+  eligibleForTaxAndSuperSyncSameDayPayout: false,
+  isBoosterDue: false,
+};
+
+const ordinaryClient: Omit<ClientRecord, 'id'> = {
+  typeOfCare: 'Disability Support',
+  participantRelationship: 'Self',
+  fundingSourceCode: 'ndis_plan_managed',
+  ndisNumber: '430123456',
+  estimatedWeeklySupportHour: '5 to 10',
+};

@@ -1,36 +1,213 @@
-import { inject, Service } from '@angular/core';
-import { Subject } from 'rxjs';
+import { inject, Service, signal } from '@angular/core';
+import {
+  catchError,
+  debounceTime,
+  defaultIfEmpty,
+  distinctUntilChanged,
+  map,
+  type Observable,
+  of,
+  pipe,
+  Subject,
+  type Subscription,
+} from 'rxjs';
 import { ApiService } from '../api';
+import type { UserAccountUpdateAttributes } from '../api/schema.generated';
+import { ActionCableService, type ChannelSubscription } from '../live/action-cable.service';
+import { ResourceState } from '../rest/resource-state';
+import { ServicesProvider } from '../rest/services-provider';
 import { AuthService } from '../session';
+import {
+  carerAccountUpdateDocument,
+  type CarerAccountUpdateMutation,
+  phoneVerificationStatusDocument,
+  userDeleteDocument,
+  type UserDeleteMutation,
+  userDeletionStatusDocument,
+  type UserDeletionStatusQuery,
+  viewedPostNewJobPromptDocument,
+  viewPostNewJobPromptDocument,
+} from './account.generated';
 import { userDocument, type UserQuery } from './user.generated';
 
-export type AccountUser = NonNullable<UserQuery['user']>;
+export type AccountUser = NonNullable<UserQuery['user']> & {
+  /** Only on the device's copy. */
+  smsVerified?: boolean;
+};
 
-/** Owns the signed-in person's record. */
+type DeletionStatus = Partial<UserDeletionStatusQuery['userDeletionStatus']>;
+
+const channel = 'AccountChannel';
+const quietMs = 2000;
+const anonymousIdKey = 'local_storage_user_uuid';
+
+/** Owns the signed-in person's record. Everybody reads the same one, and reads it anew after a change. */
 @Service()
-export class AccountService {
+export class AccountService extends ResourceState {
   private readonly api = inject(ApiService);
   private readonly auth = inject(AuthService);
-  private readonly records = new Subject<AccountUser | null>();
+  private readonly actionCableService = inject(ActionCableService);
+  private readonly servicesProvider = inject(ServicesProvider);
 
+  private readonly record = signal<AccountUser | null>(null, { equal: () => false });
+  private readonly records = new Subject<AccountUser | null>();
+  private accountChannelSub: ChannelSubscription | null = null;
+  private accountSubscription?: Subscription;
+
+  /** Each newly loaded record, and null at sign-out. Doesn't repeat the last one. */
   readonly user$ = this.records.asObservable();
-  user: AccountUser | null = null;
 
   constructor() {
-    this.auth.isUserLoggedIn$.subscribe(isLoggedIn => {
-      if (!isLoggedIn) this.publish(null);
+    super({ resource: 'settings' });
+    this.auth.isUserLoggedIn$.pipe(distinctUntilChanged()).subscribe(isLoggedIn => {
+      if (!isLoggedIn) {
+        this.publish(null);
+        return this.unsubscribeFromChannel();
+      }
+      // Without a live connection, which the log tells of, the record is loaded all the same.
+      this.subscribeToAccount().catch(() => {});
+      this.load();
     });
+  }
+
+  get user(): AccountUser | null {
+    return this.record();
+  }
+
+  async update(attributes: UserAccountUpdateAttributes): Promise<CarerAccountUpdateMutation> {
+    const variables = { UserAccountUpdateAttributes: attributes };
+    const data = await this.whileRetrieving(this.api.gqlMutation(carerAccountUpdateDocument, variables));
+    this.load(true);
+    return data;
+  }
+
+  /** Tells this person apart from others, also while nobody is signed in. */
+  get uuid(): string {
+    const known = this.user?.uuid || localStorage.getItem(anonymousIdKey) || localStorage.getItem('optimizely_user_id');
+    if (known) return known;
+    const made = crypto.randomUUID();
+    try {
+      localStorage.setItem(anonymousIdKey, made);
+    } catch {
+      console.warn('This device keeps no anonymous id');
+    }
+    return made;
   }
 
   async account(force = false): Promise<AccountUser> {
     if (this.user && !force) return this.user;
-    const { user } = await this.auth.inThisSession(this.api.gqlQuery(userDocument, {}));
-    this.publish(user as AccountUser);
-    return user as AccountUser;
+    const { user } = await this.whileRetrieving(this.api.gqlQuery(userDocument, {}));
+    this.publish(user);
+    return user!;
+  }
+
+  async accountDataReady(): Promise<boolean> {
+    try {
+      await this.account();
+      return true;
+    } catch {
+      return false;
+    }
+  }
+
+  resetPassword<Body>(email: string, type: string): Promise<Body> {
+    return this.servicesProvider.resetPassword(email, type);
+  }
+
+  /** Who gives no believable age counts as a child. */
+  isAnyParticipantUnder18(): boolean {
+    return !!this.user?.participants?.some(({ age }) => !age || age < 18 || age > 150);
+  }
+
+  unsubscribeFromChannel(): void {
+    this.accountSubscription?.unsubscribe();
+    if (this.accountChannelSub) this.actionCableService.removeChannel(this.accountChannelSub);
+    this.accountChannelSub = null;
+  }
+
+  async subscribeToAccountChannel(): Promise<void> {
+    this.accountChannelSub = await this.auth.inThisSession(this.actionCableService.subscribeToChannel(channel));
+  }
+
+  /** Loads the record again when the back end says that it has changed, once for a burst of changes. */
+  async subscribeToAccount(): Promise<void> {
+    await this.subscribeToAccountChannel();
+    this.accountSubscription?.unsubscribe();
+    this.accountSubscription = this.actionCableService.broadcaster
+      .on(channel)
+      .pipe(debounceTime(quietMs))
+      .subscribe({ next: () => this.load(true), error: error => console.error('error subscribing', error) });
+  }
+
+  async getPhoneVerificationStatus(): Promise<{ contactPhoneVerified: boolean | null } | null> {
+    return (await this.api.gqlQuery(phoneVerificationStatusDocument, {})).user;
+  }
+
+  deleteUser(): Promise<UserDeleteMutation> {
+    return this.api.gqlMutation(userDeleteDocument, { UserDeleteInput: {} });
+  }
+
+  checkCanDeleteAccount(): Observable<DeletionStatus> {
+    return this.api.gqlQuery$(userDeletionStatusDocument, {}).pipe(
+      map(({ userDeletionStatus }) => userDeletionStatus),
+      orElse<DeletionStatus>({ canDelete: false }),
+    );
+  }
+
+  getViewedPostNewJobPromptStatus(): Observable<boolean> {
+    return this.api.gqlQuery$(viewedPostNewJobPromptDocument, {}).pipe(
+      map(({ user }) => !!user!.viewedPostNewJobPrompt),
+      orElse(true),
+    );
+  }
+
+  updateViewedPostNewJobPromptStatus(): Observable<boolean> {
+    return this.api.gqlMutation$(viewPostNewJobPromptDocument, {}).pipe(
+      map(({ clientUpdate }) => !!clientUpdate!.user!.viewedPostNewJobPrompt),
+      orElse(false),
+    );
+  }
+
+  manuallyUpdatePhoneNumber(phone: string): void {
+    this.changeCopy({ contactPhone: phone });
+  }
+
+  markContactPhoneVerified(): void {
+    this.changeCopy({ smsVerified: true, contactPhoneVerified: true });
+  }
+
+  setHasMaxedSmsVerificationRequests(): void {
+    this.changeCopy({ hasMaxedSmsVerificationRequests: true });
+  }
+
+  /** Changes the device's copy of the record; the next load brings the back end's values back. */
+  changeCopy(changes: Partial<AccountUser>): void {
+    if (this.user) this.record.set(Object.assign(this.user, changes));
+  }
+
+  /** For when nobody waits. A failure is in the log already, and the next who needs the record asks again. */
+  private load(force = false): void {
+    this.account(force).catch(() => {});
+  }
+
+  private async whileRetrieving<Answer>(answer: Promise<Answer>): Promise<Answer> {
+    this.retrieveStarted();
+    try {
+      return await this.auth.inThisSession(answer);
+    } finally {
+      this.retrieveStopped();
+    }
   }
 
   private publish(user: AccountUser | null): void {
-    this.user = user;
+    this.record.set(user);
     this.records.next(user);
   }
 }
+
+/** What a stream gives when it fails or ends without an answer. */
+const orElse = <Value>(value: Value) =>
+  pipe(
+    catchError<Value, Observable<Value>>(() => of(value)),
+    defaultIfEmpty(value),
+  );

@@ -9,4 +9,5 @@ export {
   isRequestEnded,
   RequestEndedError,
 } from './graphql-errors';
+export type { Flat } from './flat';
 export { describeFailure } from './http-failure';

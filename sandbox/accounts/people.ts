@@ -1,0 +1,112 @@
+import type { ClientRecord, User, Users, WorkerRecord } from './users.ts';
+
+/** Worker, suburb, kinds of work, and the stars of each rating. */
+const workers = `
+  Priya Nair, Newtown, Personal Social, 5 5 5 4
+  Tom Becker, Enmore, Social, 4 5
+  Lucia Romano, Marrickville, Personal Social, 5
+  Wei Zhang, Ashfield, Nurse Personal, 5 5 4
+  Hannah Doyle, Leichhardt, Social, 3 4 4
+  Samir Aziz, Newtown, Allied,
+  Grace Okafor, Enmore, Personal, 5 5
+  Jack Mulligan, Marrickville, Social,
+  Mei Tanaka, Sydney, Nurse, 4 4 5 5 5
+  Olivia Hart, Bondi Beach, Personal Social, 5
+  Dan Petrov, Parramatta, Personal, 4
+  Ruth Coleman, Manly, Social Allied, 5 4
+  Ben Walker, Penrith, Personal Social, 3
+  Aisha Khan, The Rocks, Nurse, 5
+`;
+
+/** Client, suburb, care, who pays, and the person who receives support: relationship, first name, age, gender. */
+const clients = `
+  Joan Avery, Newtown, Aged Care, home_care_package, Self Joan 82 female
+  Peter Lam, Enmore, Disability Support, ndis_plan_managed, Self Peter 34 male
+  Rosa Silva, Marrickville, Disability Support, ndis_self_managed, ImmediateFamily Mateo 9 male
+  Colin Frost, Newtown, Aged Care, other, PartnerSpouse Edith 77 female
+  Nadia Haidar, Ashfield, Mental Health, ndis_plan_managed, Self Nadia 27 female
+  Ivy Chen, Leichhardt, Disability Support, ndis_agency_managed, ImmediateFamily Lily 15 female
+  Frank Moore, Sydney, Aged Care, home_care_package, Self Frank 68 male
+  Tess Byrne, Enmore, Disability Support, ndis_plan_managed, ExtendedFamily Owen 22 male
+`;
+
+const noFilters = Object.fromEntries(
+  `availableDays careKnowledge culturalBackgrounds gender interests languages myType properties qualifications
+   religions reviewChildrenCheckVerified services`
+    .split(/\s+/)
+    .map((name): [string, string[]] => [name, []]),
+);
+
+const table = (text: string) =>
+  text
+    .trim()
+    .split('\n')
+    .map(line => line.split(',').map(part => part.trim()));
+
+const emailOf = (name: string) => `${name.toLowerCase().replace(' ', '.')}@example.com`;
+
+/** Everybody whom the sandbox knows at its start: the accounts to sign in with, then the people around them. */
+export function people(users: Users): void {
+  const self = (firstName: string, lastName: string, age: number, gender = 'female') => ({
+    participants: [{ id: `${age}01`, firstName, lastName, age, gender }],
+  });
+  const mara = users.add('client@example.com', 'Mara Kemp', 'Consumer', self('Mara', 'Kemp', 41));
+  mara.previousSearch = 'Newtown NSW 2042, Social support';
+  mara.previousSearchStructured = {
+    suburb: { idx: mara.postCodeGeoId, txt: 'Newtown NSW 2042' },
+    advanced: { ...noFilters, myType: ['Social'], gender: ['Nopref'] },
+  };
+  users.add('worker@example.com', 'Ana Torres', 'Carer', {
+    worker: withStars([5, 5, 4], { isBoosterDue: true }),
+    radezuvUveOffer: { id: '61', status: 'dismissed' },
+  });
+  users.add('new-client@example.com', 'Noor Haddad', 'Consumer', {
+    ...self('Noor', 'Haddad', 36),
+    approved: false,
+    contactPhoneVerified: false,
+    viewedPostNewJobPrompt: false,
+  });
+  users.add('new-worker@example.com', 'Kofi Mensah', 'Carer', {
+    approved: false,
+    contactPhoneVerified: false,
+    gender: 'male',
+  });
+  users.add('restricted@example.com', 'Rob Ives', 'Consumer', {
+    ...self('Rob', 'Ives', 52, 'male'),
+    hasActiveSoftBan: true,
+    gender: 'male',
+  });
+  users.add('restricted-worker@example.com', 'Vera Stone', 'Carer', { hasActiveSoftBan: true });
+  users.add('staff@example.com', 'Sam Osei', 'Admin');
+  const coordinator = users.add('coordinator@example.com', 'Coral Lind', 'coordinator');
+  users.add('organisation@example.com', 'Harbour Care', 'organisation');
+
+  for (const [name, suburb, myType, stars] of table(workers)) {
+    users.add(emailOf(name!), name!, 'Carer', {
+      suburb,
+      worker: withStars(stars!.split(' ').filter(Boolean).map(Number), {
+        myType: myType!.split(' ') as WorkerRecord['myType'],
+      }),
+    });
+  }
+  for (const [index, [name, suburb, typeOfCare, fundingSourceCode, participant]] of table(clients).entries()) {
+    const [participantRelationship, firstName, age, gender] = participant!.split(' ');
+    users.add(emailOf(name!), name!, 'Consumer', {
+      suburb,
+      coordinator: index === 5 ? coordinator : undefined,
+      client: { typeOfCare, participantRelationship, fundingSourceCode } as ClientRecord,
+      participants: [
+        {
+          id: String(500 + index),
+          firstName: firstName!,
+          lastName: name!.split(' ')[1]!,
+          age: Number(age),
+          gender: gender!,
+        },
+      ],
+    });
+  }
+}
+
+const withStars = (stars: number[], more: Partial<WorkerRecord>) =>
+  ({ ...more, ratings: stars.map((value, index) => ({ id: String(index + 1), value })) }) as User['worker'];

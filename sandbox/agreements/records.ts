@@ -1,0 +1,62 @@
+import { type User, Users } from '../accounts/users.ts';
+import type { World } from '../world.ts';
+
+export type AgreementStatus =
+  | 'requested'
+  | 'initiated'
+  | 'offer_amended'
+  | 'offer_declined'
+  | 'accepted'
+  | 'agreement_amended'
+  | 'amendments_accepted'
+  | 'amendments_declined'
+  | 'terminated';
+
+/** In these the two work together. */
+export const activeStatuses: AgreementStatus[] = [
+  'accepted',
+  'agreement_amended',
+  'amendments_accepted',
+  'amendments_declined',
+];
+
+export interface Agreement {
+  id: string;
+  worker: User;
+  client: User;
+  jobId?: string;
+  status: AgreementStatus;
+  /** Agreements from before the fee rose keep the old one. */
+  grandfatheredAt?: string;
+}
+
+export class Agreements {
+  readonly all: Agreement[];
+
+  constructor(world: World) {
+    const users = world.get(Users);
+    const between = (id: string, worker: string, client: string, status: AgreementStatus, more = {}): Agreement => ({
+      id,
+      worker: users.named(`${worker}@example.com`),
+      client: users.named(`${client}@example.com`),
+      status,
+      ...more,
+    });
+    this.all = [
+      between('3001', 'worker', 'client', 'accepted'),
+      between('3002', 'worker', 'joan.avery', 'accepted', { grandfatheredAt: '2021-05-04T09:00:00+10:00' }),
+      between('3003', 'worker', 'peter.lam', 'initiated'),
+      between('3004', 'worker', 'rosa.silva', 'requested'),
+      between('3005', 'priya.nair', 'client', 'terminated'),
+      between('3006', 'tom.becker', 'colin.frost', 'agreement_amended'),
+    ];
+  }
+
+  of({ id }: User): Agreement[] {
+    return this.all.filter(({ worker, client }) => worker.id === id || client.id === id);
+  }
+
+  isActive(user: User): boolean {
+    return this.of(user).some(({ status }) => activeStatuses.includes(status));
+  }
+}

@@ -1,0 +1,127 @@
+import { TestBed } from '@angular/core/testing';
+import { BehaviorSubject, firstValueFrom, of, throwError } from 'rxjs';
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { ApiService } from '../api';
+import { ActionCableService } from '../live/action-cable.service';
+import { Broadcaster } from '../live/broadcaster';
+import { ServicesProvider } from '../rest/services-provider';
+import { AuthService, SessionEndedError } from '../session';
+import { AccountService, type AccountUser } from './account.service';
+
+const settled = () => vi.advanceTimersByTimeAsync(0);
+
+describe('the account', () => {
+  const isUserLoggedIn$ = new BehaviorSubject(false);
+  const auth = Object.assign(Object.create(AuthService.prototype) as AuthService, { isUserLoggedIn$ });
+  const api = { gqlQuery: vi.fn(), gqlMutation: vi.fn(), gqlQuery$: vi.fn(), gqlMutation$: vi.fn() };
+  const cable = { subscribeToChannel: vi.fn(async () => ({})), removeChannel: vi.fn(), broadcaster: new Broadcaster() };
+  let service: AccountService;
+
+  const signIn = async (isLoggedIn: boolean) => {
+    Object.assign(auth, { number: auth.sessionNumber + 1 });
+    isUserLoggedIn$.next(isLoggedIn);
+    await settled();
+  };
+
+  beforeEach(() => {
+    vi.useFakeTimers();
+    vi.clearAllMocks();
+    localStorage.clear();
+    Object.assign(auth, { number: 0 });
+    isUserLoggedIn$.next(false);
+    api.gqlQuery.mockImplementation(async () => ({ user: { id: '1', firstName: 'Mara' } }));
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: AuthService, useValue: auth },
+        { provide: ApiService, useValue: api },
+        { provide: ActionCableService, useValue: cable },
+        { provide: ServicesProvider, useValue: {} },
+      ],
+    });
+    service = TestBed.inject(AccountService);
+  });
+
+  afterEach(() => void vi.useRealTimers());
+
+  it('loads the record at sign-in, and again once after each burst of changes, also in a second session', async () => {
+    await signIn(true);
+    await signIn(false);
+    expect(service.user).toBeNull();
+    await signIn(true);
+    expect(await service.account()).toBe(service.user);
+    api.gqlQuery.mockClear();
+
+    for (let message = 0; message < 3; message++) {
+      cable.broadcaster.broadcast('AccountChannel', {});
+      await vi.advanceTimersByTimeAsync(500);
+    }
+    await vi.advanceTimersByTimeAsync(1499);
+    expect(api.gqlQuery).not.toHaveBeenCalled();
+    await vi.advanceTimersByTimeAsync(1);
+    expect(api.gqlQuery).toHaveBeenCalledTimes(1);
+  });
+
+  it('forgets an answer that comes after its session', async () => {
+    let answer!: (data: object) => void;
+    api.gqlQuery.mockImplementationOnce(() => new Promise(resolve => (answer = resolve)));
+    const seen: unknown[] = [];
+    service.user$.subscribe(user => seen.push(user));
+    const asked = service.account();
+    const refused = expect(asked).rejects.toBeInstanceOf(SessionEndedError);
+    await signIn(true);
+    answer({ user: { id: '2', firstName: 'Rob' } });
+    await refused;
+    expect(service.user?.firstName).toBe('Mara');
+    expect(seen).toEqual([service.user]);
+  });
+
+  it('keeps the record that it has when a load fails, and reloads after an update alone', async () => {
+    await signIn(true);
+    api.gqlQuery.mockRejectedValueOnce([]);
+    await expect(service.account(true)).rejects.toEqual([]);
+    expect(service.user?.id).toBe('1');
+    api.gqlQuery.mockClear();
+
+    api.gqlMutation.mockRejectedValueOnce({ graphQLErrors: [] }).mockResolvedValueOnce({ userAccountUpdate: null });
+    await expect(service.update({ firstName: 'Ria' })).rejects.toEqual({ graphQLErrors: [] });
+    expect(api.gqlQuery).not.toHaveBeenCalled();
+    await service.update({ firstName: 'Ria' });
+    expect(api.gqlQuery).toHaveBeenCalledTimes(1);
+    await settled();
+    expect(service.retrieving()).toBe(false);
+  });
+
+  it('counts every unbelievable age as a child', async () => {
+    expect(service.isAnyParticipantUnder18()).toBe(false);
+    await signIn(true);
+    for (const [age, isChild] of [
+      [null, true],
+      [0, true],
+      [17, true],
+      [151, true],
+      [18, false],
+      [150, false],
+    ] as const) {
+      service.changeCopy({ participants: [{ age }] as AccountUser['participants'] });
+      expect(service.isAnyParticipantUnder18()).toBe(isChild);
+    }
+  });
+
+  it('gives a device one anonymous id, and a person their own', async () => {
+    const { uuid } = service;
+    expect(service.uuid).toBe(uuid);
+    await signIn(true);
+    service.changeCopy({ uuid: 'own' });
+    expect(service.uuid).toBe('own');
+  });
+
+  it('answers the careful way when the back end fails or is silent', async () => {
+    for (const failing of [() => throwError(() => ({ graphQLErrors: [] })), () => of()]) {
+      api.gqlQuery$.mockImplementation(failing);
+      api.gqlMutation$.mockImplementation(failing);
+      expect(await firstValueFrom(service.checkCanDeleteAccount())).toEqual({ canDelete: false });
+      expect(await firstValueFrom(service.getViewedPostNewJobPromptStatus())).toBe(true);
+      expect(await firstValueFrom(service.updateViewedPostNewJobPromptStatus())).toBe(false);
+    }
+  });
+});
