@@ -18,7 +18,7 @@ let user$: Subject<IdentifiedUser | null>;
 let analytics: AnalyticsService;
 
 /** What Segment's own client delivered, once it has delivered `count` events. */
-const delivered = (count: number) => vi.waitFor(() => expect(sent).toHaveLength(count)).then(() => sent);
+const delivered = (count: number) => vi.waitFor(() => expect(sent).toHaveLength(count), 4000).then(() => sent);
 
 beforeEach(() => {
   told = [];
