@@ -1,41 +1,38 @@
 import { readFileSync } from 'node:fs';
 
-const root = '@ionic/angular';
-const paths = Object.keys(JSON.parse(readFileSync(`node_modules/${root}/package.json`, 'utf8')).exports);
-const toName = path => path.replace(/(?:^\.\/|-)(\w)/g, (_, letter) => letter.toUpperCase());
-const controls = paths.filter(path => path.startsWith('./ion-')).map(path => [toName(path), root + path.slice(1)]);
-const shared = ['Config', 'DomController', 'IonicRouteStrategy', 'NavController', 'NavParams', 'Platform'];
-const places = new Map([...controls, ...shared.map(name => [name, `${root}/common`])]);
+const kit = '@ionic/angular';
+const paths = new Set(
+  Object.keys(JSON.parse(readFileSync(`node_modules/${kit}/package.json`, 'utf8')).exports).map(path => path.slice(2)),
+);
+const exceptions = { provideIonicAngular: 'provide', IonRouterLinkWithHref: 'ion-router-link' };
+
+function pathOf(name) {
+  const path = exceptions[name] ?? name.replace(/(?<=.)[A-Z]/g, '-$&').toLowerCase();
+  return paths.has(path) ? `${kit}/${path}` : '@ionic/core/components';
+}
 
 /**
- * One name taken from the root of the control kit brings every control that any page uses into the first download.
- * `eslint --fix src` gives each its own path.
+ * The bundler puts everything that is imported from the kit's root, anywhere in the app, on the first screen. So each
+ * control is imported from its own path; `eslint --fix .` rewrites the imports.
  */
 export const kitImports = {
-  meta: {
-    type: 'problem',
-    fixable: 'code',
-    schema: [],
-    messages: { root: `Import from the control's own path, not from the kit's root: "eslint --fix src" does it.` },
-  },
+  meta: { type: 'problem', fixable: 'code', schema: [] },
   create: context => ({
     ImportDeclaration(node) {
-      const names = node.specifiers.filter(({ importKind }) => importKind !== 'type');
-      if (node.source.value !== root || node.importKind === 'type' || !names.length) return;
-      const fix = fixer => {
-        const lines = new Map();
-        for (const specifier of node.specifiers) {
-          const isType = specifier.importKind === 'type';
-          const place = isType ? root : places.get(specifier.imported.name);
-          if (!place) return null;
-          const text = context.sourceCode.getText(specifier).replace(/^type /, '');
-          lines.set(place, [...(lines.get(place) ?? []), text]);
-        }
-        const write = ([place, texts]) =>
-          `import ${place === root ? 'type ' : ''}{ ${texts.join(', ')} } from '${place}';`;
-        return fixer.replaceText(node, [...lines].map(write).join('\n'));
-      };
-      context.report({ node, messageId: 'root', fix });
+      if (node.source.value !== kit || node.importKind === 'type') return;
+      const types = node.specifiers.filter(({ importKind }) => importKind === 'type');
+      const values = node.specifiers.filter(specifier => !types.includes(specifier));
+      if (!values.length) return;
+      context.report({
+        node,
+        message: "Import each control from its own path, or it lands on the first screen: 'eslint --fix .' does it.",
+        fix: fixer => {
+          const text = specifier => context.sourceCode.getText(specifier).replace(/^type /, '');
+          const imports = values.map(value => `import { ${text(value)} } from '${pathOf(value.imported.name)}';`);
+          if (types.length) imports.push(`import type { ${types.map(text).join(', ')} } from '${kit}';`);
+          return fixer.replaceText(node, imports.sort().join('\n'));
+        },
+      });
     },
   }),
 };

@@ -1,17 +1,12 @@
-import { inject, Service, type Type } from '@angular/core';
+import { inject, Injector, Service, type Type } from '@angular/core';
 import type {
   ActionSheetOptions,
   AlertOptions as KitAlertOptions,
   ModalOptions as KitModalOptions,
   PopoverOptions as KitPopoverOptions,
 } from '@ionic/angular';
-import { ActionSheetController } from '@ionic/angular/providers/action-sheet-controller';
-import { AlertController } from '@ionic/angular/providers/alert-controller';
-import { LoadingController } from '@ionic/angular/providers/loading-controller';
-import { ModalController } from '@ionic/angular/providers/modal-controller';
-import { PopoverController } from '@ionic/angular/providers/popover-controller';
-import { ToastController } from '@ionic/angular/providers/toast-controller';
 import { type Text, toMessage } from './markup';
+import type { OverlayControllers } from './overlay-controllers';
 
 /** What the caller learns when an overlay is gone. Nothing, null and false stay different. */
 export interface Dismissal<Result = unknown> {
@@ -54,16 +49,13 @@ export class OpenOverlay<Result = unknown, Element extends KitOverlay = KitOverl
 /** Every alert, modal, popover, toast and indicator of the app is opened here. Each call resolves once it is shown. */
 @Service()
 export class OverlaysService {
-  private readonly alerts = inject(AlertController);
-  private readonly actionSheets = inject(ActionSheetController);
-  private readonly modals = inject(ModalController);
-  private readonly popovers = inject(PopoverController);
-  private readonly indicators = inject(LoadingController);
-  private readonly toasts = inject(ToastController);
+  private readonly injector = inject(Injector);
+  private controllers?: Promise<OverlayControllers>;
 
   /** Made, but not shown yet. */
-  createAlert({ message, ...options }: AlertOptions): Promise<HTMLIonAlertElement> {
-    return this.alerts.create({ ...options, message: message === undefined ? undefined : toMessage(message) });
+  async createAlert({ message, ...options }: AlertOptions): Promise<HTMLIonAlertElement> {
+    const { alerts } = await this.load();
+    return alerts.create({ ...options, message: message === undefined ? undefined : toMessage(message) });
   }
 
   async alert<Result = unknown>(options: AlertOptions): Promise<OpenOverlay<Result, HTMLIonAlertElement>> {
@@ -71,29 +63,34 @@ export class OverlaysService {
   }
 
   async modal<Result = unknown>(options: ModalOptions): Promise<OpenOverlay<Result, HTMLIonModalElement>> {
-    const modal = await this.modals.create(options);
+    const { modals } = await this.load();
+    const modal = await modals.create(options);
     // The layers below are hidden from screen readers by the app's container; the kit's own mark would hide alerts above.
     modal.shadowRoot?.querySelector('.modal-wrapper')?.removeAttribute('aria-modal');
     return this.present<Result, HTMLIonModalElement>(modal);
   }
 
   async popover<Result = unknown>(options: PopoverOptions): Promise<OpenOverlay<Result, HTMLIonPopoverElement>> {
-    return this.present<Result, HTMLIonPopoverElement>(await this.popovers.create(options));
+    const { popovers } = await this.load();
+    return this.present<Result, HTMLIonPopoverElement>(await popovers.create(options));
   }
 
   async actionSheet<Result = unknown>(
     options: ActionSheetOptions,
   ): Promise<OpenOverlay<Result, HTMLIonActionSheetElement>> {
-    return this.present<Result, HTMLIonActionSheetElement>(await this.actionSheets.create(options));
+    const { actionSheets } = await this.load();
+    return this.present<Result, HTMLIonActionSheetElement>(await actionSheets.create(options));
   }
 
   async toast(message: Text, { duration = 2000, cssClass = '', announce = false } = {}): Promise<OpenOverlay> {
     const htmlAttributes = announce ? { role: 'alert' } : undefined;
-    return this.present(await this.toasts.create({ message: toMessage(message), duration, cssClass, htmlAttributes }));
+    const { toasts } = await this.load();
+    return this.present(await toasts.create({ message: toMessage(message), duration, cssClass, htmlAttributes }));
   }
 
   async indicator(message: Text = 'Loading...'): Promise<OpenOverlay<unknown, HTMLIonLoadingElement>> {
-    return this.present<unknown, HTMLIonLoadingElement>(await this.indicators.create({ message: toMessage(message) }));
+    const { indicators } = await this.load();
+    return this.present<unknown, HTMLIonLoadingElement>(await indicators.create({ message: toMessage(message) }));
   }
 
   /** Covers the screen while `work` runs, and uncovers it however `work` ends. */
@@ -108,20 +105,28 @@ export class OverlaysService {
 
   /** Closes the modal with this id, or the topmost. False when there is none. */
   async closeModal(data?: unknown, id?: string): Promise<boolean> {
-    return !!(await this.modals.getTop()) && this.modals.dismiss(data, undefined, id);
+    const { modals } = await this.load();
+    return !!(await modals.getTop()) && modals.dismiss(data, undefined, id);
   }
 
   async closeTopAlert(): Promise<boolean> {
-    return !!(await (await this.alerts.getTop())?.dismiss());
+    const { alerts } = await this.load();
+    return !!(await (await alerts.getTop())?.dismiss());
   }
 
   /** Closes the overlay that a person means by "back". False when none is open. */
   async closeTopOverlay(): Promise<boolean> {
-    for (const kind of [this.alerts, this.actionSheets, this.popovers, this.modals]) {
+    const { alerts, actionSheets, popovers, modals } = await this.load();
+    for (const kind of [alerts, actionSheets, popovers, modals]) {
       const top = await kind.getTop();
       if (top) return top.dismiss();
     }
     return false;
+  }
+
+  private load(): Promise<OverlayControllers> {
+    this.controllers ??= import('./overlay-controllers').then(m => this.injector.get(m.OverlayControllers));
+    return this.controllers;
   }
 
   private async present<Result, Element extends KitOverlay>(element: Element): Promise<OpenOverlay<Result, Element>> {

@@ -1,6 +1,7 @@
 import { Location } from '@angular/common';
 import { inject, Service } from '@angular/core';
-import { NavController, Platform } from '@ionic/angular/common';
+import { NavController } from '@ionic/angular/nav-controller';
+import { Platform } from '@ionic/angular/platform';
 import type { Subscription } from 'rxjs';
 import { OverlaysService } from './overlays.service';
 

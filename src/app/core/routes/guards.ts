@@ -1,6 +1,6 @@
 import { inject } from '@angular/core';
 import { type CanActivateFn, Router, type UrlTree } from '@angular/router';
-import { NavController } from '@ionic/angular/common';
+import { NavController } from '@ionic/angular/nav-controller';
 import { catchError, combineLatest, filter, from, map, of, switchMap, take, timeout, TimeoutError } from 'rxjs';
 import { AccountService, type AccountUser } from '../account/account.service';
 import { getGraphQlError, GraphQlErrorCode, hasGraphQlErrorCode } from '../api';

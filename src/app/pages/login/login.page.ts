@@ -10,7 +10,7 @@ import { StorageService } from '@core/storage/storage.service';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonInput } from '@ionic/angular/ion-input';
-import { NavController } from '@ionic/angular/common';
+import { NavController } from '@ionic/angular/nav-controller';
 import { PasswordToggleComponent } from '@components/password/password-toggle.component';
 import { emailValidator } from '@shared/validators/email.validator';
 

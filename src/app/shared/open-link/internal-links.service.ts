@@ -1,7 +1,7 @@
 import { inject, Service, type Type } from '@angular/core';
 import { Router } from '@angular/router';
 import { OverlaysService } from '@core/overlays/overlays.service';
-import { NavController } from '@ionic/angular/common';
+import { NavController } from '@ionic/angular/nav-controller';
 
 type Effect = (assessmentId?: unknown) => Promise<unknown>;
 

@@ -1,7 +1,7 @@
 import { Component } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { AuthService } from '@core/session';
-import { NavController } from '@ionic/angular/common';
+import { NavController } from '@ionic/angular/nav-controller';
 import { expect, it, vi } from 'vitest';
 import { ViewMyProfileDirective } from './view-my-profile.directive';
 import { ViewOtherUserProfileDirective } from './view-other-user-profile.directive';

@@ -1,6 +1,6 @@
 import { Directive, inject } from '@angular/core';
 import { AuthService } from '@core/session';
-import { NavController } from '@ionic/angular/common';
+import { NavController } from '@ionic/angular/nav-controller';
 
 /** Opens the signed-in worker's own profile. Only workers have one. */
 @Directive({ selector: '[appViewMyProfile]', host: { '(click)': 'openProfile()' } })

@@ -1,6 +1,6 @@
 import { Directive, inject, input } from '@angular/core';
 import { AuthService } from '@core/session';
-import { NavController } from '@ionic/angular/common';
+import { NavController } from '@ionic/angular/nav-controller';
 
 /** Opens a worker's profile. Only clients see the element that carries it. */
 @Directive({

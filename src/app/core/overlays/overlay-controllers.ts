@@ -1,0 +1,18 @@
+import { inject, Service } from '@angular/core';
+import { ActionSheetController } from '@ionic/angular/action-sheet-controller';
+import { AlertController } from '@ionic/angular/alert-controller';
+import { LoadingController } from '@ionic/angular/loading-controller';
+import { ModalController } from '@ionic/angular/modal-controller';
+import { PopoverController } from '@ionic/angular/popover-controller';
+import { ToastController } from '@ionic/angular/toast-controller';
+
+/** The kit's overlays. They weigh as much as a screen, so they are loaded beside it, not before it. */
+@Service()
+export class OverlayControllers {
+  readonly alerts = inject(AlertController);
+  readonly actionSheets = inject(ActionSheetController);
+  readonly modals = inject(ModalController);
+  readonly popovers = inject(PopoverController);
+  readonly indicators = inject(LoadingController);
+  readonly toasts = inject(ToastController);
+}
