@@ -1,8 +1,8 @@
 export { DateTime } from 'luxon';
-export { now, setClock } from './clock';
+export { setClock } from './clock';
 export { type DateFormat, dateText, writeDate } from './formats';
 export { fromTwelveHours, fromTwentyFourHours, toTwelveHours, toTwentyFourHours } from './picker-times';
-export { asWritten, type DateValue, fromDayText, instantOf, inZone, onDevice, toUtcText } from './readings';
+export { asWritten, type DateValue, fromDayText, instantOf, inZone, now, onDevice, toUtcText } from './readings';
 export {
   calendarText,
   daysBetween,

@@ -1,9 +1,15 @@
-import { DateTime, IANAZone, type Zone } from 'luxon';
-import './clock';
+import { DateTime, IANAZone, Settings, type Zone } from 'luxon';
+import { clock } from './clock';
+
+// `en-AU` writes June, July and Sept where the app's formats want Jun, Jul and Sep.
+Settings.defaultLocale = 'en-US';
 
 /** A date as it comes from the server, a picker or the platform. */
 export type DateValue = string | Date | null | undefined;
 type Text = string | null | undefined;
+
+/** The time now, on the phone's clock. */
+export const now = () => DateTime.fromMillis(clock.now(), { zone: known() });
 
 /** An instant on the phone's clock. A text without offset is a time on that clock already. */
 export const onDevice = (value: DateValue) => inZone(value);
@@ -27,7 +33,7 @@ export function face(value: DateValue): DateTime {
 }
 
 /** A day written as "05/01/2027". */
-export const fromDayText = (text: Text) => DateTime.fromFormat(text ?? '', 'dd/MM/yyyy');
+export const fromDayText = (text: Text) => DateTime.fromFormat(text ?? '', 'dd/MM/yyyy', { zone: known() });
 
 /**
  * The instant at which a clock shows the day of one text and the time of another, both as written. The clock is that of
@@ -41,4 +47,4 @@ export function instantOf(day: Text, time: Text, zone?: Text | Zone): DateTime {
 /** An instant as the server takes it: "2027-01-04T22:05:00.000Z". */
 export const toUtcText = (time: DateTime) => time.toUTC().toISO();
 
-const known = (zone: Text) => (zone && IANAZone.isValidZone(zone) ? zone : 'default');
+const known = (zone?: Text) => (zone && IANAZone.isValidZone(zone) ? zone : (clock.zone() ?? 'system'));

@@ -1,6 +1,6 @@
 import type { DateTime } from 'luxon';
-import { now } from './clock';
 import { dateText } from './formats';
+import { now } from './readings';
 
 /** Monday 00:00:00.000 to Sunday 23:59:59.999, on the clock of the given time. */
 export const weekOf = (time: DateTime) => ({ start: time.startOf('week'), end: time.endOf('week') });

@@ -1,5 +1,6 @@
 import { Directive, inject, input, output } from '@angular/core';
 import { isRequestEnded } from '@core/api';
+import { actionFailed } from '@core/overlays/texts';
 import { UtilityService } from '@core/overlays/utility.service';
 import { ServicesProvider } from '@core/rest/services-provider';
 import { SingleFlight } from '@core/util/single-flight';
@@ -46,7 +47,7 @@ export class OpenLinkButtonDirective {
     } catch (failure) {
       // About maintenance and a lost session the person has been told already.
       if (isRequestEnded(failure)) return;
-      await this.utility.showErrorAlert('Unable to perform action. Please try again later');
+      await this.utility.showErrorAlert(actionFailed);
     }
   }
 }
