@@ -1,3 +1,4 @@
+import { Users } from '../sandbox/accounts/users.ts';
 import { expect, test } from './test.ts';
 
 test('the back end can be played from its own page', async ({ page, request, sandbox, expectAccessible }) => {
@@ -24,4 +25,22 @@ test('the back end can be played from its own page', async ({ page, request, san
   await expect(page.getByRole('status')).toContainText('Done');
   expect(sandbox.world.isDown).toBe(false);
   expect(sandbox.world.calls).toEqual([]);
+});
+
+test('a feature can be on for everybody or for one person', async ({ request, sandbox }) => {
+  const enabledFor = async (email: string) => {
+    const { uid } = sandbox.world.get(Users).byEmail(email)!;
+    const answer = await request.post('/service/featureflagproxy/api/feature_flags/check_enabled', {
+      data: { feature_flags: ['one', 'all'], attributes: { uid } },
+    });
+    return (await answer.json()).enabled_status;
+  };
+  await request.put('/_sandbox/flags/one', { data: { on: ['worker@example.com'] } });
+  await request.put('/_sandbox/flags/all', { data: { on: true } });
+  const statuses = (one: boolean) => [
+    { feature_key: 'one', status: one },
+    { feature_key: 'all', status: true },
+  ];
+  expect(await enabledFor('worker@example.com')).toEqual(statuses(true));
+  expect(await enabledFor('client@example.com')).toEqual(statuses(false));
 });

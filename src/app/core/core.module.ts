@@ -1,13 +1,22 @@
 import { inject, NgModule } from '@angular/core';
+import { provideEffects } from '@ngrx/effects';
+import { provideState } from '@ngrx/store';
 import { Phone } from './device/phone';
+import { FeatureFlagEffects } from './flags/feature-flag.effects';
+import { featureFlagFeature } from './flags/feature-flag.store';
+import { RemoteConfigService } from './flags/remote-config.service';
 import { DatadogRumService } from './monitoring/datadog-rum.service';
 import { LoggerService } from './monitoring/logger.service';
 import { AnalyticsService } from './services/analytics/analytics.service';
 import { AuthService } from './session';
 import { installCookieStore } from './start/cookie-store';
 
+/** A module of its own, so that the slices stand before the next one starts what reads them. */
+@NgModule({ providers: [provideState(featureFlagFeature), provideEffects(FeatureFlagEffects)] })
+class StateModule {}
+
 /** Starts what runs beside every screen. */
-@NgModule()
+@NgModule({ imports: [StateModule] })
 export class CoreModule {
   constructor() {
     if (inject(CoreModule, { optional: true, skipSelf: true })) {
@@ -20,6 +29,7 @@ export class CoreModule {
     void inject(LoggerService).initialise();
     void rum.initialise();
     inject(AnalyticsService).initialise();
+    void inject(RemoteConfigService).initialise();
     rum.manageUserSessionRecording(inject(AuthService).userAuthStatusSubject).subscribe();
   }
 }
