@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { Router } from '@angular/router';
+import '@segment/analytics-next'; // fetched before the tests, so that none waits for it
 import { BehaviorSubject, Subject } from 'rxjs';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { AccountService } from '../../account/account.service';
@@ -18,18 +19,19 @@ let user$: Subject<IdentifiedUser | null>;
 let analytics: AnalyticsService;
 
 /** What Segment's own client delivered, once it has delivered `count` events. */
-const delivered = (count: number) => vi.waitFor(() => expect(sent).toHaveLength(count), 4000).then(() => sent);
+const delivered = (count: number) =>
+  vi.waitFor(() => expect(sent).toHaveLength(count), { timeout: 4000 }).then(() => sent);
 
 beforeEach(() => {
   told = [];
-  sent = [];
+  const own: typeof sent = (sent = []);
   custom = { account_type: 'Carer', user_uid: 'uid-1', user_uuid: 'uuid-1', email: 'ana@example.com' };
   isLoggedIn$ = new BehaviorSubject(false);
   user$ = new Subject();
   localStorage.clear();
   vi.spyOn(console, 'warn').mockReturnValue();
   vi.stubGlobal('fetch', async (url: string, options?: RequestInit) => {
-    if (options?.method?.toUpperCase() === 'POST') sent.push(JSON.parse(String(options.body)));
+    if (options?.method?.toUpperCase() === 'POST') own.push(JSON.parse(String(options.body)));
     return Response.json(String(url).endsWith('/settings') ? { integrations: { 'Segment.io': {} } } : {});
   });
   const tell =
