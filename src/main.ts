@@ -4,9 +4,12 @@ import { environment } from '@env';
 import { AppModule } from './app/app.module';
 import { choosePhone } from './app/core/device/choose-phone';
 import { Phone } from './app/core/device/phone';
+import './app/shared/forms/control-state';
 
 if (environment.production) enableProdMode();
 
-choosePhone()
-  .then(phone => platformBrowser([{ provide: Phone, useValue: phone }]).bootstrapModule(AppModule))
+const loadIcons = import('./app/shared/icons/register-icons').then(m => m.registerIcons());
+
+Promise.all([choosePhone(), loadIcons])
+  .then(([phone]) => platformBrowser([{ provide: Phone, useValue: phone }]).bootstrapModule(AppModule))
   .catch(error => console.error(error));

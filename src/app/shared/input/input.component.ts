@@ -1,0 +1,55 @@
+import {
+  type AfterViewChecked,
+  booleanAttribute,
+  Component,
+  ElementRef,
+  input,
+  signal,
+  viewChild,
+} from '@angular/core';
+import { IonIcon } from '@ionic/angular/ion-icon';
+
+/** The kit's own fields, and what they can do when their native field is within reach. */
+const fields = 'ion-input, ion-textarea, ion-searchbar, ion-select, ion-radio-group';
+type Field = HTMLElement & { getInputElement?: () => Promise<HTMLElement> };
+
+let count = 0;
+
+/** The frame of every form field: label, border, icon, and the texts that warn and inform. */
+@Component({
+  selector: 'zelvo-input',
+  imports: [IonIcon],
+  templateUrl: './input.component.html',
+  styleUrl: './input.component.scss',
+  host: { '[attr.icon]': 'icon() || null', '[class.no-border]': 'noBorder()' },
+})
+export class InputComponent implements AfterViewChecked {
+  readonly label = input<string>();
+  readonly size = input<'default' | 'large'>('default');
+  readonly isRequired = input(false, { transform: booleanAttribute });
+  readonly icon = input<string>();
+  readonly hasError = input(false, { transform: booleanAttribute });
+  readonly noBorder = input(false, { transform: booleanAttribute });
+
+  protected readonly id = `field-${count++}`;
+  /** The native field, which a press on the label leads to. */
+  protected readonly nativeId = signal<string | null>(null);
+  private readonly frame = viewChild.required<ElementRef<HTMLElement>>('frame');
+  private field?: Field;
+
+  ngAfterViewChecked(): void {
+    const field = this.frame().nativeElement.querySelector<Field>(fields);
+    if (field && field !== this.field) this.connect((this.field = field));
+  }
+
+  /** Tells screen readers that label and texts belong to the field. What the screen says itself stays. */
+  private connect(field: Field): void {
+    const add = (name: string, value?: string) => value && !field.hasAttribute(name) && field.setAttribute(name, value);
+    void field.getInputElement?.().then(({ id }) => this.nativeId.set(id || null));
+    add('aria-describedby', `${this.id}-description ${this.id}-texts`);
+    if (field.hasAttribute('aria-label')) return;
+    // The others keep their native field to themselves, out of an id's reach.
+    if (field.matches('ion-input, ion-textarea')) add('aria-labelledby', this.label() && this.id);
+    else add('aria-label', this.label());
+  }
+}
