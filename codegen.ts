@@ -1,6 +1,6 @@
 import type { CodegenConfig } from '@graphql-codegen/cli';
 
-const scalars = { ID: 'string', Date: 'string', DateTime: 'string', JSON: 'unknown' };
+const scalars = { ID: 'string', Date: 'string', DateTime: 'string', ISO8601DateTime: 'string', JSON: 'unknown' };
 
 /** Writes the types and the text of each .graphql document beside it, checked against the back end's contract. */
 const config: CodegenConfig = {
@@ -9,7 +9,13 @@ const config: CodegenConfig = {
   generates: {
     'src/app/core/api/schema.generated.ts': {
       plugins: ['typescript'],
-      config: { onlyOperationTypes: true, enumsAsTypes: true, scalars },
+      config: {
+        onlyOperationTypes: true,
+        enumsAsTypes: true,
+        scalars,
+        // Operations of two files may share a name on the wire. Each file is checked below.
+        skipDocumentsValidation: true,
+      },
     },
     'src/': {
       preset: 'near-operation-file',

@@ -51,7 +51,7 @@ export interface Channel {
 interface ErrorExtensions {
   code?: string;
   display_message?: boolean;
-  validation?: Record<string, string>;
+  validation?: Record<string, string | string[]>;
 }
 
 /** A refusal as the app reads it: `extensions` of a GraphQL error. */

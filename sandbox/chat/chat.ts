@@ -1,6 +1,7 @@
+import { Users } from '../accounts/users.ts';
 import { type Domain, Refusal, type RestRequest, signedIn } from '../domain.ts';
 import { ChatConnections } from './connections.ts';
-import { Conversations } from './conversations.ts';
+import { type Conversation, Conversations } from './conversations.ts';
 
 function connected({ world, params }: RestRequest) {
   const user = world.get(ChatConnections).all.get(params['key']!);
@@ -10,6 +11,16 @@ function connected({ world, params }: RestRequest) {
 
 /** The back end's own part of the chat, and in place of the chat service the few things that the app asks of one. */
 export const domain: Domain = {
+  resolvers: {
+    Query: {
+      conversations: (_, __, caller) => ({ nodes: caller.world.get(Conversations).of(signedIn(caller)) }),
+    },
+    Conversation: {
+      otherUser: ({ userIds }: Conversation, _, caller) =>
+        caller.world.get(Users).byId(userIds.find(id => id !== signedIn(caller).id)!),
+      sendbirdChannelDetail: ({ channelUrl }: Conversation) => ({ channelUrl }),
+    },
+  },
   routes: {
     'GET /conversations/exist': caller => ({
       conversation_exists: caller.world.get(Conversations).of(signedIn(caller)).length > 0,

@@ -1,5 +1,7 @@
 import { randomUUID } from 'node:crypto';
-import { type User, Users } from '../accounts/users.ts';
+import type { User } from '../accounts/users.ts';
+import { Agreements } from '../agreements/records.ts';
+import { Jobs } from '../jobs/records.ts';
 import type { World } from '../world.ts';
 
 export interface Conversation {
@@ -18,13 +20,23 @@ export class Conversations {
 
   constructor(world: World) {
     this.world = world;
-    const users = world.get(Users);
-    const [client, worker] = ['client@example.com', 'worker@example.com'].map(email => users.byEmail(email)!);
-    this.add(client!, worker!).unread.set(client!.id, 1);
+    // Whoever agreed on work, applied or shared a job has written to the other.
+    const agreed = world.get(Agreements).all;
+    const asked = world.get(Jobs).requests.map(({ worker, job }) => ({ worker, client: job.client }));
+    for (const { worker, client } of [...agreed, ...asked]) {
+      if (!this.between(client, worker)) this.add(client, worker);
+    }
+    const [first] = this.all;
+    first!.unread.set(first!.userIds[0]!, 1);
   }
 
   of(user: User): Conversation[] {
     return this.all.filter(({ userIds }) => userIds.includes(user.id));
+  }
+
+  /** The conversation of these two alone. */
+  between(one: User, other: User): Conversation | undefined {
+    return this.of(one).find(({ userIds }) => userIds.length === 2 && userIds.includes(other.id));
   }
 
   /** The first conversation of a person opens the chat to them. */

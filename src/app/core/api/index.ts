@@ -1,3 +1,4 @@
+export { answered } from './answered';
 export { ApiService, type GqlDocument, type PostOptions, type RequestOptions } from './api.service';
 export {
   getGraphQlError,
@@ -9,5 +10,6 @@ export {
   isRequestEnded,
   RequestEndedError,
 } from './graphql-errors';
+export { type EnumValue, enumValuesDocument } from './enum-values';
 export type { Flat } from './flat';
 export { describeFailure } from './http-failure';

@@ -1,6 +1,7 @@
 import type { HttpResponse } from '@angular/common/http';
 import { inject } from '@angular/core';
 import { environment } from '@env';
+import { answered } from '../api';
 import { Phone } from '../device/phone';
 import { AuthService } from '../session';
 import type { ResourceState } from './resource-state';
@@ -9,15 +10,6 @@ import { StandardHttpService } from './standard-http.service';
 /** A document as the REST resources answer it. Of each resource only the attributes count. */
 export interface ResourceDocument<Attributes> {
   data: { attributes: Attributes };
-}
-
-/** Maintenance or a lost session ended the request on its way. The person knows about it already. */
-export class RequestEndedError extends Error {
-  readonly requestEnded = true;
-
-  constructor() {
-    super('The request ended without an answer');
-  }
 }
 
 /** The base of the clients that speak to the REST resources. */
@@ -67,9 +59,7 @@ export abstract class RestApiClient {
       if (!headers['Content-Type']) delete headers['Content-Type'];
     }
     const query = method === 'GET' ? this.formatData(params) : {};
-    const answer = await this.standardHttp.request<Body>(method, this.adjust_json_ext(url), headers, query, body);
-    if (!answer) throw new RequestEndedError();
-    return answer;
+    return answered(this.standardHttp.request<Body>(method, this.adjust_json_ext(url), headers, query, body));
   }
 
   adjust_json_ext(url: string): string {

@@ -1,0 +1,140 @@
+import { Users } from '../accounts/users.ts';
+import { Conversations } from '../chat/conversations.ts';
+import { type Caller, Refusal, signedIn } from '../domain.ts';
+import { stateOf } from './job-fields.ts';
+import { type Job, Jobs } from './records.ts';
+
+const dayMs = 24 * 60 * 60 * 1000;
+const shortestMessage = 25;
+
+interface JobAttributes {
+  title?: string;
+  jobDescription?: string;
+  consumerDescription?: string;
+  carerDescription?: string;
+  frequency?: Job['frequency'];
+  scheduling?: Job['scheduling'];
+  participantId?: string;
+  kind?: Job['kind'];
+  searchFilter?: { basicSearch?: string[]; advanced?: { gender?: string }; suburb?: { idx?: string } };
+  supportSessionsPerWeek?: number | null;
+  estimatedHoursPerWeek?: number;
+  startDate?: string | null;
+  timingDescription?: string | null;
+  jobSessions?: { weekDay: string; startTime: string | null; endTime: string | null }[] | null;
+}
+
+/** The client's own job, or a refusal. */
+export function ownJob(caller: Caller, id: string): Job {
+  const job = caller.world.get(Jobs).byId(id);
+  if (!job || job.client !== signedIn(caller)) throw new Refusal('There is no such job', { code: 'NOT_FOUND' });
+  return job;
+}
+
+/** What the attributes that were sent change of a job. */
+function changesOf({ client }: Pick<Job, 'client'>, attributes: JobAttributes): Partial<Job> {
+  const { participantId, searchFilter: filter, startDate, jobSessions, ...texts } = attributes;
+  const gender = filter?.advanced?.gender;
+  return {
+    ...texts,
+    ...(participantId && { participant: client.participants.find(({ id }) => id === participantId) }),
+    ...(filter?.basicSearch && { services: filter.basicSearch }),
+    ...(filter?.advanced && { gender: gender === 'nopref' ? undefined : gender }),
+    ...(filter?.suburb?.idx && { postCodeGeoId: filter.suburb.idx }),
+    ...(startDate !== undefined && { startTime: startDate ? new Date(startDate) : null }),
+    ...(jobSessions && { sessions: jobSessions.map((session, index) => ({ ...session, id: String(index + 1) })) }),
+  };
+}
+
+function check(job: Pick<Job, 'kind' | 'title' | 'jobDescription'>): void {
+  const missing = (['title', 'jobDescription'] as const).filter(
+    field => !job[field].trim() && !(field === 'title' && job.kind === 'private'),
+  );
+  if (!missing.length) return;
+  const validation = Object.fromEntries(missing.map(field => [field, ["can't be blank"]]));
+  throw new Refusal('Some details are missing', { code: 'VALIDATION_ERROR', validation });
+}
+
+export function createOrUpdateJob(
+  caller: Caller,
+  { action, postedJobId, attributes }: { action: string; postedJobId: string; attributes: JobAttributes },
+): Job {
+  const client = signedIn(caller);
+  if (!client.client) throw new Refusal('Only clients post jobs', { code: 'AUTHENTICATION_ERROR' });
+  if (client.hasActiveSoftBan) throw new Refusal('Your account is restricted', { code: 'ACTOR_SUSPENDED' });
+  if (action === 'update') return updateJob(ownJob(caller, postedJobId), attributes);
+
+  const now = caller.world.now();
+  const job: Omit<Job, 'id' | 'uuid'> = {
+    client,
+    participant: client.participants[0],
+    kind: 'public',
+    title: '',
+    jobDescription: '',
+    consumerDescription: '',
+    carerDescription: '',
+    services: [],
+    frequency: 'ongoing',
+    scheduling: 'flexible',
+    estimatedHoursPerWeek: 1,
+    supportSessionsPerWeek: null,
+    timingDescription: null,
+    sessions: [],
+    postCodeGeoId: client.postCodeGeoId,
+    approved: true,
+    startTime: null,
+    endTime: null,
+    createdAt: now,
+    closes: new Date(now.getTime() + 30 * dayMs),
+    isArchived: false,
+    ...changesOf({ client }, attributes),
+  };
+  if (action === 'new') return { ...job, id: 'new', uuid: 'new' };
+  check(job);
+  return caller.world.get(Jobs).add(job);
+}
+
+export function updateJob(job: Job, attributes: JobAttributes = {}): Job {
+  const changes = changesOf(job, attributes);
+  check({ ...job, ...changes });
+  return Object.assign(job, changes);
+}
+
+export function updateStatus(
+  caller: Caller,
+  { postedJobId, action, reason, message }: { postedJobId: string; action: string; reason?: string; message?: string },
+): void {
+  const job = ownJob(caller, postedJobId);
+  if (action === 'archive') {
+    job.isArchived = true;
+    return;
+  }
+  if (stateOf(job, caller) !== 'open') throw new Refusal('This job is no longer open');
+  Object.assign(job, { outcome: action === 'fulfil' ? 'fulfilled' : 'cancelled', reason });
+  if (!message) return;
+  const conversations = caller.world.get(Conversations);
+  for (const { worker } of caller.world.get(Jobs).repliesTo(job)) {
+    const conversation = conversations.between(worker, job.client);
+    if (conversation) conversations.write(conversation, job.client);
+  }
+}
+
+/** A worker applies: the client gets a message, and both have a conversation from then on. */
+export function reply(caller: Caller, jobId: string, message: string) {
+  const worker = signedIn(caller);
+  const jobs = caller.world.get(Jobs);
+  const job = jobs.byId(jobId);
+  if (!job || !worker.worker) throw new Refusal('There is no such job', { code: 'NOT_FOUND' });
+  if (worker.hasActiveSoftBan) throw new Refusal('Your account is restricted', { code: 'ACTOR_SUSPENDED' });
+  if (job.client.hasActiveSoftBan || !caller.world.get(Users).byId(job.client.id)) {
+    throw new Refusal('This job is not available', { code: 'TARGET_SUSPENDED' });
+  }
+  if (stateOf(job, caller) !== 'open') throw new Refusal('This job is no longer open');
+  if (jobs.between(job, worker)?.by === 'worker') throw new Refusal('You have applied for this job already');
+  if (message.trim().length < shortestMessage) throw new Refusal(`Write at least ${shortestMessage} characters`);
+  jobs.request({ job, worker, by: 'worker', message });
+  const conversations = caller.world.get(Conversations);
+  const conversation = conversations.between(worker, job.client) ?? conversations.open(worker, job.client);
+  conversations.write(conversation, worker);
+  return { id: job.id, title: job.title, message };
+}

@@ -1,0 +1,192 @@
+import type { User } from '../accounts/users.ts';
+import { Agreements } from '../agreements/records.ts';
+import { Blocks } from '../blocks/records.ts';
+import { Conversations } from '../chat/conversations.ts';
+import { written } from '../common/times.ts';
+import { type Caller, type Domain, signedIn } from '../domain.ts';
+import { kilometresBetween } from '../places/distances.ts';
+import { suburbs } from '../places/suburbs.ts';
+import { type Job, type JobRequest, Jobs } from './records.ts';
+import { servicesOf } from './services.ts';
+
+export type JobState = 'open' | 'fulfilled' | 'cancelled' | 'expired' | 'archived';
+
+const descriptions = {
+  open: 'Open',
+  fulfilled: 'Filled',
+  cancelled: 'Cancelled',
+  expired: 'Expired',
+  archived: 'Archived',
+};
+const bands = { low: 'Less than 5', med: '5 to 10', high: '10 to 20', full_time: 'More than 20' };
+const kilometresAnHour = 30;
+const offersAtMost = 5;
+
+export function stateOf({ outcome, isArchived, kind, closes }: Job, { world }: Caller): JobState {
+  // A booked Last Minute job opens its own page for good.
+  if (isArchived && kind !== 'flex') return 'archived';
+  return outcome ?? (closes > world.now() ? 'open' : 'expired');
+}
+
+export function hoursBand({ estimatedHoursPerWeek: hours }: Job): keyof typeof bands {
+  return hours < 5 ? 'low' : hours <= 10 ? 'med' : hours <= 20 ? 'high' : 'full_time';
+}
+
+export const isQualified = ({ worker }: User, { services }: Job) =>
+  servicesOf(services).every(({ needs }) => worker!.myType.includes(needs));
+
+function workerStatus(job: Job, caller: Caller): string | null {
+  const { user, world } = caller;
+  if (!user?.worker) return null;
+  const request = world.get(Jobs).between(job, user);
+  if (request?.isAccepted) return 'accepted';
+  if (job.kind !== 'flex') return request?.by === 'worker' ? 'replied' : 'open';
+  if (stateOf(job, caller) === 'fulfilled') return 'declined';
+  if (request?.by === 'worker') return 'offered';
+  return world.get(Jobs).repliesTo(job).length < offersAtMost ? 'pending' : 'declined';
+}
+
+function matchExplanation({ worker }: User, { services, scheduling }: Job) {
+  const kinds = servicesOf(services);
+  const fitting = kinds.filter(({ needs }) => worker!.myType.includes(needs));
+  return [
+    { name: 'specific_services', percentage: Math.round((100 * fitting.length) / (kinds.length || 1)) },
+    { name: 'flexible_days_and_times', percentage: scheduling === 'flexible' ? 100 : 0 },
+  ];
+}
+
+/** "Mondays, Tuesdays and Fridays" */
+function daysInWords({ sessions }: Job): string {
+  const days = [...new Set(sessions.map(({ weekDay }) => `${weekDay}s`))];
+  return new Intl.ListFormat('en-GB').format(days);
+}
+
+const matchOf = (request?: JobRequest) => request && { ...request, postedJob: request.job, user: request.worker };
+
+/** What the back end works out of a posted job, for whoever asks. */
+export const jobFields: Domain['resolvers'] = {
+  PostedJob: {
+    hours: hoursBand,
+    hoursDescription: (job: Job) =>
+      job.frequency === 'ongoing' ? `${bands[hoursBand(job)]} hours per week` : `${job.estimatedHoursPerWeek} hours`,
+    badges: (job: Job, _, caller) => {
+      const labels = [descriptions[stateOf(job, caller)]];
+      if (workerStatus(job, caller) === 'replied') labels.push('Replied');
+      return {
+        details: labels,
+        summary: labels,
+        hours: job.frequency === 'once_off' ? 'Once-off' : null,
+        days: job.scheduling === 'flexible' ? 'Flexible' : null,
+      };
+    },
+    jobKind: ({ kind }: Job) => ({ kind, isFlex: kind === 'flex' }),
+    supportDetails: ({ services }: Job) =>
+      servicesOf(services).map(({ title, details }) => ({ name: title, details: [details] })),
+    status: (job: Job, _, caller) => {
+      const state = stateOf(job, caller);
+      return {
+        clientState: state === 'open' ? 'pending' : state,
+        clientStatus: state,
+        clientStatusDescription: descriptions[state],
+        canConvertToPublic: job.kind === 'private' && state === 'open',
+        workerStatus: workerStatus(job, caller),
+      };
+    },
+    timestamps: ({ createdAt, startTime, endTime, closes }: Job) => ({
+      createdAt: written(createdAt),
+      startTime: startTime && written(startTime),
+      endTime: endTime && written(endTime),
+      closingTime: written(closes),
+      expiryDate: written(closes),
+    }),
+    preferredWorker: ({ gender }: Job) => ({ gender }),
+    location: ({ postCodeGeoId }: Job) => {
+      const place = suburbs.find(({ post_code_geo_id }) => post_code_geo_id === postCodeGeoId);
+      return { id: postCodeGeoId, postCodeGeoId, name: place?.suburb, address: place?.address };
+    },
+    serviceCategories: ({ services }: Job) => servicesOf(services).map(({ code, title }) => ({ code, name: title })),
+    days: (job: Job) => ({ details: [], summary: daysInWords(job), times: job.timingDescription }),
+    requestersCount: (job: Job, _, { world }) => world.get(Jobs).repliesTo(job).length,
+    jobSessions: ({ sessions }: Job) => sessions.map(({ id, weekDay, ...period }) => ({ id, weekDay, period })),
+    workerFields: (job: Job, _, { user }) => (user?.worker ? job : null),
+    clientFields: (job: Job, _, { user }) => (job.client === user ? job : null),
+  },
+  PostedJobWorkerFields: {
+    repliedCount: (job: Job, _, { world }) => world.get(Jobs).repliesTo(job).length,
+    canCreateAgreement: (job: Job, _, caller) => !!conversationAbout(job, caller) && !agreementOn(job, caller),
+    isQualified: (job: Job, _, caller) => isQualified(signedIn(caller), job),
+    userHasBlocked: ({ client }: Job, _, caller) => caller.world.get(Blocks).has(signedIn(caller), client),
+    userIsBlocked: ({ client }: Job, _, caller) => caller.world.get(Blocks).has(client, signedIn(caller)),
+    allowActions: (job: Job, _, caller) => {
+      const request = caller.world.get(Jobs).between(job, signedIn(caller));
+      const canAnswer = stateOf(job, caller) === 'open' && request?.by !== 'worker';
+      return {
+        archive: !!request,
+        decline: canAnswer && (job.kind === 'flex' || request?.by === 'client'),
+        reply: canAnswer && isQualified(signedIn(caller), job),
+        report: !caller.world.get(Jobs).incidents.some(one => one.job === job && one.worker === caller.user),
+      };
+    },
+    conversation: (job: Job, _, caller) => conversationAbout(job, caller),
+    agreement: (job: Job, _, caller) => agreementOn(job, caller),
+    match: (job: Job, _, caller) => {
+      const request = caller.world.get(Jobs).between(job, signedIn(caller));
+      return matchOf(request?.by === 'worker' ? request : undefined);
+    },
+    matchExplanation: (job: Job, _, caller) => matchExplanation(signedIn(caller), job),
+    userHasSentMessage: (job: Job, _, caller) => caller.world.get(Jobs).between(job, signedIn(caller))?.by === 'worker',
+    isSaved: ({ id }: Job, _, caller) => caller.world.get(Jobs).saved.has(`${signedIn(caller).id} ${id}`),
+    travelTime: ({ postCodeGeoId }: Job, _, caller) => {
+      const distance = kilometresBetween(signedIn(caller).postCodeGeoId, postCodeGeoId);
+      return distance === undefined ? null : Math.round((distance / kilometresAnHour) * 3600);
+    },
+    jobShared: (job: Job, _, caller) => {
+      const request = caller.world.get(Jobs).between(job, signedIn(caller));
+      return request && { sentAt: written(request.createdAt), type: request.by === 'worker' ? 'replied' : 'shared' };
+    },
+    jobRepliedModalFields: () => ({
+      title: 'Three applications find work sooner than one',
+      iconName: 'bulb-line',
+      listItems: ['Apply for <b>more than one</b> job.', 'Answer messages <b>within a day</b>.'],
+      ctaActions: [
+        { ctaText: 'Find more jobs', ctaLink: '/tabs/jobs', ctaType: 'primary' },
+        { ctaText: 'Go to inbox', ctaLink: '/tabs/inbox', ctaType: 'secondary' },
+      ],
+    }),
+  },
+  PostedJobClientFields: {
+    repliedCount: (job: Job, _, { world }) => world.get(Jobs).repliesTo(job).length,
+    acceptedMatch: (job: Job, _, { world }) =>
+      matchOf(
+        world
+          .get(Jobs)
+          .repliesTo(job)
+          .find(one => one.isAccepted),
+      ),
+    jobShares: (job: Job, _, { world }) =>
+      world
+        .get(Jobs)
+        .sharesOf(job)
+        .map(({ worker }) => worker),
+  },
+  JobMatch: {
+    comment: ({ message }: JobRequest) => message,
+    repliedAt: ({ createdAt }: JobRequest) => written(createdAt),
+    distance: ({ worker, job }: JobRequest) => {
+      const distance = kilometresBetween(worker.postCodeGeoId, job.postCodeGeoId);
+      return distance === undefined ? null : `${Math.round(distance)}km away`;
+    },
+  },
+};
+
+function conversationAbout({ client }: Job, caller: Caller) {
+  return caller.world.get(Conversations).between(signedIn(caller), client);
+}
+
+function agreementOn({ id }: Job, caller: Caller) {
+  const agreement = caller.world
+    .get(Agreements)
+    .of(signedIn(caller))
+    .find(({ jobId }) => jobId === id);
+  return agreement && { ...agreement, isRequested: agreement.status === 'requested' };
+}
