@@ -43,7 +43,7 @@ export class ConsumersService extends ResourceState {
   /** For a client: whether enough workers live near. */
   getEnoughCarersInSuburb(): Observable<boolean> {
     return this.api.gqlQuery$(enoughCarersInSuburbDocument, {}).pipe(
-      map(({ user }) => !!user!.profile!.enoughCarersInSuburb),
+      map(({ user }) => !!user?.profile?.enoughCarersInSuburb),
       catchError(error => {
         console.error(error);
         return of(false);

@@ -1,0 +1,104 @@
+import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { type Page, PagedList } from './paged-list';
+
+interface Row {
+  id: number;
+  text?: string;
+}
+
+const rows = (...ids: number[]): Row[] => ids.map(id => ({ id }));
+
+describe('a paged list', () => {
+  let answers: ((page: Page<Row> | Error) => Promise<void>)[];
+  const source = vi.fn(
+    (_cursor: string | null, _number: number) =>
+      new Promise<Page<Row>>((resolve, reject) =>
+        answers.push(async page => {
+          if (page instanceof Error) reject(page);
+          else resolve(page);
+          await new Promise(done => setTimeout(done));
+        }),
+      ),
+  );
+  const ids = (list: PagedList<Row>) => list.list().map(({ id }) => id);
+
+  beforeEach(() => {
+    answers = [];
+    source.mockClear();
+  });
+
+  it('replaces at the first page, goes on behind it, and asks for no page twice', async () => {
+    const list = new PagedList<Row>(source);
+    expect(list.isEmpty()).toBe(false);
+    void list.load();
+    await list.loadNextPage();
+    await answers[0]({ rows: rows(1, 2), next: 'b', total: 3 });
+    void list.loadNextPage();
+    void list.loadNextPage();
+    expect(source.mock.calls).toEqual([
+      [null, 1],
+      ['b', 2],
+    ]);
+    await answers[1]({ rows: rows(2, 3), next: null });
+    expect(ids(list)).toEqual([1, 2, 3]);
+    expect(list.nextPageAvailable()).toBe(false);
+    void list.load();
+    expect(ids(list)).toEqual([1, 2, 3]);
+    await answers[2]({ rows: [], next: null });
+    expect([ids(list), list.isEmpty(), list.loading()]).toEqual([[], true, false]);
+  });
+
+  it('forgets older questions as soon as it starts anew, their failures too', async () => {
+    const list = new PagedList<Row>(source);
+    void list.load();
+    await answers[0]({ rows: rows(1), next: 'b' });
+    const overtaken = [list.loadNextPage(), list.load(), list.load()];
+    await answers[3]({ rows: rows(7), next: null });
+    await answers[1]({ rows: rows(2), next: 'c' });
+    await answers[2](new Error('too late'));
+    await Promise.all(overtaken);
+    expect([ids(list), list.nextPageAvailable(), list.loading()]).toEqual([[7], false, false]);
+  });
+
+  it('keeps its rows and its place when a page fails, and asks for that page again', async () => {
+    const list = new PagedList<Row>(source);
+    void list.load();
+    await answers[0]({ rows: rows(1), next: 'b' });
+    const failed = expect(list.loadNextPage()).rejects.toThrow('no network');
+    await answers[1](new Error('no network'));
+    await failed;
+    expect([ids(list), list.loading()]).toEqual([[1], false]);
+    void list.loadNextPage();
+    expect(source).toHaveBeenLastCalledWith('b', 2);
+  });
+
+  it('lets go of a pulled list in any case, and says "empty" after a failure only where it is wanted', async () => {
+    for (const isEmptyAfterFailure of [false, true]) {
+      answers = [];
+      const list = new PagedList<Row>(source, { isEmptyAfterFailure });
+      const complete = vi.fn();
+      const refreshed = expect(list.refresh({ target: { complete } })).rejects.toThrow();
+      await answers[0](new Error('no network'));
+      await refreshed;
+      expect(complete).toHaveBeenCalledTimes(1);
+      expect(list.isEmpty()).toBe(isEmptyAfterFailure);
+    }
+  });
+
+  it('takes older rows and live changes without doubles', async () => {
+    const list = new PagedList<Row>(source, { grows: 'in front' });
+    list.append({ id: 5 });
+    void list.load();
+    await answers[0]({ rows: rows(3, 4), next: 'b' });
+    void list.loadNextPage();
+    list.append({ id: 5 });
+    await answers[1]({ rows: rows(1, 2, 3), next: null });
+    expect(ids(list)).toEqual([1, 2, 3, 4, 5]);
+    list.putInFront({ id: 5, text: 'new' });
+    list.patch(4, { text: 'read' });
+    list.remove(1);
+    expect(list.list()).toEqual([{ id: 5, text: 'new' }, { id: 2 }, { id: 3 }, { id: 4, text: 'read' }]);
+    list.reset();
+    expect([ids(list), list.hasBeenLoadedAtLeastOnce(), list.nextPageAvailable()]).toEqual([[], false, false]);
+  });
+});
