@@ -1,4 +1,5 @@
 import type * as ActionCable from '@rails/actioncable';
+import { LiveSubscriptions } from '../sandbox/live/cable.ts';
 import { expect, test } from './test.ts';
 
 declare const window: { ActionCable: typeof ActionCable; heard: unknown[] };
@@ -36,4 +37,24 @@ test('live messages reach only those whom they are meant for', async ({ page, re
     .poll(() => page.evaluate(() => window.heard))
     .toEqual(['worker@example.com: to one job', 'client@example.com: to the client']);
   expect(sandbox.world.calls.map(({ name }) => name)).toContain('/api/v1/user/cable_token');
+});
+
+test('a burst of changes reloads the account once, until the person signs out', async ({ page, sandbox, signIn }) => {
+  const listeners = () =>
+    [...sandbox.world.get(LiveSubscriptions).all].map(({ user, channel }) => [user.email, channel]);
+  const loads = () => sandbox.world.calls.filter(({ name }) => name === 'user').length;
+  await signIn('client@example.com');
+  await expect.poll(listeners, { timeout: 15_000 }).toContainEqual(['client@example.com', 'AccountChannel']);
+
+  const before = loads();
+  for (let change = 0; change < 3; change++) sandbox.world.push({ channel: 'AccountChannel', data: {} });
+  await expect.poll(loads).toBe(before + 1);
+
+  // Within the running app: a new start would hang up by itself.
+  await page.evaluate(() => {
+    history.pushState({}, '', '/logout');
+    dispatchEvent(new PopStateEvent('popstate'));
+  });
+  await expect.poll(listeners).toEqual([]);
+  await expect(page).toHaveURL(/\/login$/);
 });

@@ -9,10 +9,18 @@ import { DatadogRumService } from './monitoring/datadog-rum.service';
 import { LoggerService } from './monitoring/logger.service';
 import { AnalyticsService } from './services/analytics/analytics.service';
 import { AuthService } from './session';
+import { SoftBanEffects } from './soft-ban/soft-ban.effects';
+import { softBanFeature } from './soft-ban/soft-ban.store';
 import { installCookieStore } from './start/cookie-store';
 
 /** A module of its own, so that the slices stand before the next one starts what reads them. */
-@NgModule({ providers: [provideState(featureFlagFeature), provideEffects(FeatureFlagEffects)] })
+@NgModule({
+  providers: [
+    provideState(featureFlagFeature),
+    provideState(softBanFeature),
+    provideEffects(FeatureFlagEffects, SoftBanEffects),
+  ],
+})
 class StateModule {}
 
 /** Starts what runs beside every screen. */

@@ -1,10 +1,21 @@
 import { NgModule } from '@angular/core';
 import { RouterModule, type Routes } from '@angular/router';
-import { QuietPage } from '@shared/quiet-page/quiet.page';
+import { SoftBanGuard } from '@core/soft-ban/soft-ban.guard';
+
+// This module comes with the first screen; what stands in for its pages needn't.
+const loadComponent = () => import('@shared/quiet-page/quiet.page').then(m => m.QuietPage);
 
 const routes: Routes = [
-  { path: '', component: QuietPage },
-  { path: '**', component: QuietPage },
+  {
+    path: 'jobs/create',
+    canActivate: [SoftBanGuard],
+    children: [
+      { path: 'form', loadComponent },
+      { path: 'info', loadComponent },
+    ],
+  },
+  { path: '', loadComponent },
+  { path: '**', loadComponent },
 ];
 
 @NgModule({ imports: [RouterModule.forChild(routes)] })

@@ -7,6 +7,8 @@ import { UtilityService } from '@core/overlays/utility.service';
 import { ServicesProvider } from '@core/rest/services-provider';
 import { createRoutes } from '@core/routes/app.routes';
 import { AuthService } from '@core/session';
+import { SoftBanFacade } from '@core/soft-ban/soft-ban.facade';
+import { SoftBanService } from '@core/soft-ban/soft-ban.service';
 import { of } from 'rxjs';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { type LinkRecord, OpenLinkButtonDirective } from './open-link-button.directive';
@@ -42,6 +44,8 @@ beforeEach(() => {
         },
       },
       { provide: AccountService, useValue: { account: async () => ({ approved: true }) } },
+      { provide: SoftBanFacade, useValue: { isSoftBanActive$: of(false) } },
+      { provide: SoftBanService, useValue: {} },
     ],
   });
 });
