@@ -1,0 +1,62 @@
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  input,
+  type OnChanges,
+  output,
+  type SimpleChanges,
+} from '@angular/core';
+import { IonCheckbox } from '@ionic/angular/ion-checkbox';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonItem } from '@ionic/angular/ion-item';
+
+export interface CheckboxOption<Id = unknown> {
+  id: Id;
+  name: string;
+  /** Written by the group. */
+  isChecked?: boolean;
+  /** For the square style. */
+  icon?: string;
+  /** What screen readers say in place of the name. */
+  aria?: string;
+}
+
+const itemClasses: Record<string, string> = { default: 'zv-checkbox', oval: 'oval-checkbox' };
+
+/** Choices of which any number can be ticked. Records and list belong to the screen and are changed in place. */
+@Component({
+  selector: 'app-checkbox-group',
+  imports: [IonCheckbox, IonIcon, IonItem],
+  templateUrl: './checkbox-group.component.html',
+  styleUrl: './checkbox-group.component.scss',
+  // eslint-disable-next-line @angular-eslint/prefer-on-push-component-change-detection -- two groups may show the same records
+  changeDetection: ChangeDetectionStrategy.Eager,
+})
+export class CheckboxGroupComponent<Id> implements OnChanges {
+  readonly options = input<CheckboxOption<Id>[]>([]);
+  readonly selectedOptions = input<Id[]>([]);
+  /** "default", "oval" or "square". */
+  readonly checkboxStyle = input('default');
+  readonly selectionChange = output<Id[]>();
+
+  protected readonly itemClass = computed(() => itemClasses[this.checkboxStyle()] ?? 'square-checkbox');
+
+  ngOnChanges({ selectedOptions }: SimpleChanges): void {
+    if (!selectedOptions) return;
+    for (const option of this.options()) option.isChecked = this.selectedOptions().includes(option.id);
+  }
+
+  updateOptions(option: CheckboxOption<Id>, isChecked: boolean): void {
+    option.isChecked = isChecked;
+    const selected = this.selectedOptions();
+    const place = selected.indexOf(option.id);
+    if (isChecked && place < 0) selected.push(option.id);
+    if (!isChecked && place >= 0) selected.splice(place, 1);
+    this.selectionChange.emit(selected);
+  }
+
+  protected spokenName({ aria, name }: CheckboxOption): string {
+    return aria || name.replace('-', ' to ');
+  }
+}

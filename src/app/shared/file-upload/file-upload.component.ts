@@ -1,0 +1,104 @@
+import { ChangeDetectionStrategy, Component, inject, input, output, signal } from '@angular/core';
+import { isRequestEnded } from '@core/api';
+import { BasePage } from '@core/overlays/base-page';
+import { actionFailed } from '@core/overlays/texts';
+import { UtilityService } from '@core/overlays/utility.service';
+import { type AssetErrors, AssetsService } from '@core/rest/assets.service';
+import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
+import { ButtonComponent } from '../button/button.component';
+import { FilenamePipe } from './filename.pipe';
+
+/** A place for one document. It belongs to the caller and is changed in place. */
+export interface AssetDetails {
+  /** The document's id, chosen by the caller. */
+  sort_value: string;
+  asset_number?: number;
+  file_url?: string;
+  file_name?: string;
+}
+
+export interface FileConfig {
+  acceptedFileTypes: string;
+  maxFileSizeInMB: number;
+}
+
+const bytesPerMB = 1024 * 1024;
+
+/** Attaches one document, shows it and deletes it. */
+@Component({
+  selector: 'app-file-upload',
+  imports: [ButtonComponent, FilenamePipe, IonProgressBar],
+  templateUrl: './file-upload.component.html',
+  styleUrl: './file-upload.component.scss',
+  // eslint-disable-next-line @angular-eslint/prefer-on-push-component-change-detection -- callers fill the record that they have handed in
+  changeDetection: ChangeDetectionStrategy.Eager,
+})
+export class FileUploadComponent extends BasePage {
+  private readonly assetsService = inject(AssetsService);
+  private readonly utility = inject(UtilityService);
+
+  readonly assetDetails = input.required<AssetDetails>();
+  readonly fileConfig = input.required<FileConfig>();
+  readonly buttonName = input('Upload file');
+  readonly buttonCategory = input('outline');
+  readonly buttonIcon = input('');
+  readonly sendAssetDetails = output<AssetDetails>();
+
+  protected readonly isUploading = signal(false);
+
+  constructor() {
+    super('FileUploadComponent');
+  }
+
+  protected async upload(picker: HTMLInputElement): Promise<void> {
+    const file = picker.files?.[0];
+    // Else picking the same file again would go unnoticed.
+    picker.value = '';
+    if (!file) return;
+    if (file.size > this.fileConfig().maxFileSizeInMB * bytesPerMB) {
+      return this.showErrorAlert('The file you are trying to attach is too large. Files must be under 10MB.');
+    }
+    const details = this.assetDetails();
+    const { sort_value, asset_number = 0 } = details;
+    await this.attempt('File uploaded', async () => {
+      this.isUploading.set(true);
+      const upload = this.assetsService.createOrUpdateAsset(file, sort_value, asset_number);
+      const answer = await upload.finally(() => this.isUploading.set(false));
+      if (!('data' in answer)) throw answer;
+      const { file_url, file_name } = answer.data.attributes;
+      Object.assign(details, { file_url, file_name });
+    });
+  }
+
+  protected async delete(): Promise<void> {
+    const question = await this.overlays.alert({
+      header: 'Delete File',
+      message: 'Are you sure you want to delete file?',
+      buttons: [
+        { text: 'No', role: 'cancel' },
+        { text: 'Yes', role: 'confirm' },
+      ],
+    });
+    if ((await question.closed).role !== 'confirm') return;
+    const details = this.assetDetails();
+    await this.attempt('File deleted', async () => {
+      if (!(await this.assetsService.deleteAssetById(details.sort_value))) throw undefined;
+      Object.assign(details, { file_url: '', file_name: '' });
+    });
+  }
+
+  protected open(): Promise<void> {
+    return this.utility.openExternalLink(this.assetDetails().file_url ?? '');
+  }
+
+  private async attempt(success: string, work: () => Promise<void>): Promise<void> {
+    try {
+      await this.overlays.busy('Loading...', work);
+    } catch (failure) {
+      const reason = (failure as AssetErrors | undefined)?.errors?.[0]?.detail?.[0];
+      return this.showErrorAlert(isRequestEnded(failure) ? '' : (reason ?? actionFailed));
+    }
+    this.sendAssetDetails.emit(this.assetDetails());
+    await this.showOkAlert(success);
+  }
+}
