@@ -1,8 +1,11 @@
 import AxeBuilder from '@axe-core/playwright';
 import { expect, type Page, test as base } from '@playwright/test';
 import { type Sandbox, startSandbox } from '../sandbox/server.ts';
+import type {} from '../src/app/core/device/phone-controls.ts';
 
 interface Fixtures {
+  /** The phone that the browser pretends to be; `window.phone` plays it. */
+  phone?: 'android' | 'ios';
   sandbox: Sandbox;
   expectAccessible: () => Promise<void>;
   signIn: (email: string) => Promise<void>;
@@ -10,6 +13,11 @@ interface Fixtures {
 
 /** Each journey has a back end of its own, so that journeys run side by side and can break theirs. */
 export const test = base.extend<Fixtures>({
+  phone: [undefined, { option: true }],
+  context: async ({ context, phone }, use) => {
+    if (phone) await context.addInitScript(name => localStorage.setItem('pretend-phone', name), phone);
+    await use(context);
+  },
   // eslint-disable-next-line no-empty-pattern -- the runner reads the fixtures' names from the pattern
   sandbox: async ({}, use) => {
     const sandbox = await startSandbox();

@@ -1,6 +1,6 @@
 import { globSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
-import { gzipSync } from 'node:zlib';
+import { compressedSize } from './compressed-size.ts';
 import { run } from './run.ts';
 
 /** What the first screen may download, compressed, its font included. */
@@ -27,9 +27,4 @@ function firstScreenFiles(): string[] {
   const named = [...page.matchAll(/(?:src|href)="([^":]+\.(?:js|css))"/g)].map(([, name]) => name!);
   const fonts = globSync('media/*latin-wght-normal*.woff2', { cwd: 'www' }).filter(name => !name.includes('latin-ext'));
   return ['index.html', ...new Set(named), ...fonts].map(name => join('www', name));
-}
-
-function compressedSize(file: string): number {
-  const content = readFileSync(file);
-  return file.endsWith('.woff2') ? content.length : gzipSync(content, { level: 9 }).length;
 }

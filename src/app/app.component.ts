@@ -1,14 +1,20 @@
 import { Location } from '@angular/common';
-import { Component, inject } from '@angular/core';
+import { Component, computed, inject, Injector } from '@angular/core';
+import { toObservable } from '@angular/core/rxjs-interop';
+import { Router } from '@angular/router';
+import { DeviceAppService } from '@core/device/device-app.service';
 import { Phone } from '@core/device/phone';
 import { NotificationProvider } from '@core/push/notification-provider';
 import { AuthService } from '@core/session';
+import { AppUpdates } from '@core/start/app-updates.service';
+import { DeepLinks } from '@core/start/deep-links.service';
 import { ModalAccessibilityDirective } from '@core/start/modal-accessibility.directive';
 import { NetworkWatch } from '@core/start/network-watch.service';
 import { PageTitles } from '@core/start/page-titles.service';
 import { IonApp } from '@ionic/angular/ion-app';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { NavController } from '@ionic/angular/nav-controller';
+import { filter, firstValueFrom, type Subscription } from 'rxjs';
 
 @Component({
   selector: 'app-root',
@@ -21,11 +27,20 @@ import { NavController } from '@ionic/angular/nav-controller';
 })
 export class AppComponent {
   private readonly phone = inject(Phone);
+  private readonly deviceApp = inject(DeviceAppService);
   private readonly auth = inject(AuthService);
+  private readonly router = inject(Router);
   private readonly navController = inject(NavController);
   private readonly location = inject(Location);
   private readonly networkWatch = inject(NetworkWatch);
   private readonly notificationProvider = inject(NotificationProvider);
+  private readonly appUpdates = inject(AppUpdates);
+  private readonly deepLinks = inject(DeepLinks);
+
+  private readonly isFirstScreenShown = toObservable(
+    computed(() => !!this.router.lastSuccessfulNavigation() && !this.router.currentNavigation()),
+  );
+  private resumeSubscribe?: Subscription;
 
   constructor() {
     inject(PageTitles).follow();
@@ -40,14 +55,20 @@ export class AppComponent {
     await this.phone.ready();
     await this.phone.setStatusBar('#ffffff');
     await this.phone.hideSplashScreen();
-    await this.startApp();
+    void this.deviceApp.showSDKSupportMessage();
+    const started = this.startApp().catch(failure => console.error('The app could not start:', failure));
+    this.deepLinks.listen(started);
   }
 
+  /** Resolves when the app knows who is signed in and shows its first screen. */
   private async startApp(): Promise<void> {
     this.networkWatch.start();
     await this.auth.loadCachedUser();
     this.notificationProvider.init();
+    void this.appUpdates.check();
+    this.resumeSubscribe ??= this.phone.resume$.subscribe(() => void this.appUpdates.check());
     if (this.auth.isUserLoggedIn() && this.startsAtHome()) await this.navController.navigateRoot('tabs/home');
+    await firstValueFrom(this.isFirstScreenShown.pipe(filter(isShown => isShown)));
   }
 
   /** A phone starts at its first screen; in a browser, people reload a page or follow an address. */

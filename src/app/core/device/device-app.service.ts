@@ -1,4 +1,5 @@
 import { inject, Service } from '@angular/core';
+import { OverlaysService } from '../overlays/overlays.service';
 import { type DeviceRecord, Phone } from './phone';
 
 /** The phone as the back end knows it. The app's version is there only in the native shell. */
@@ -7,9 +8,13 @@ export interface DeviceInfo extends DeviceRecord {
   app_version?: string;
 }
 
+/** Android 7. */
+const oldestSupportedSdk = 24;
+
 @Service()
 export class DeviceAppService {
   private readonly phone = inject(Phone);
+  private readonly overlays = inject(OverlaysService);
   private info?: Promise<DeviceInfo>;
 
   /** The finished record; whoever asks while it is being built waits for it. */
@@ -19,6 +24,14 @@ export class DeviceAppService {
 
   async getVersion(): Promise<string> {
     return (await this.getInfo()).app?.version_number ?? '';
+  }
+
+  /** The old-system notice, for those whom it concerns. */
+  async showSDKSupportMessage(): Promise<void> {
+    if (!this.phone.isNative || this.phone.os !== 'android') return;
+    if ((await this.phone.getSdkVersion()) >= oldestSupportedSdk) return;
+    const { DeviceSupportComponent } = await import('@pages/notices/device-support.component');
+    await this.overlays.modal({ component: DeviceSupportComponent, cssClass: 'fullpage-modal' });
   }
 
   private async buildInfo(): Promise<DeviceInfo> {

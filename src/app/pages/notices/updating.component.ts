@@ -1,0 +1,48 @@
+import { Component, computed, inject, input } from '@angular/core';
+import { AppConfig } from '@core/config/app-config';
+import { DeviceService } from '@core/device/device.service';
+import { UtilityService } from '@core/overlays/utility.service';
+import type { AppVersion } from '@core/rest/services-provider';
+import { IonButtons } from '@ionic/angular/ion-buttons';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonItem } from '@ionic/angular/ion-item';
+import { IonLabel } from '@ionic/angular/ion-label';
+import { IonList } from '@ionic/angular/ion-list';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { SharedModule } from '@shared/shared.module';
+
+/** Offers the newest version of the app. A forced update leaves no way around it. */
+@Component({
+  selector: 'app-updating',
+  imports: [
+    IonButtons,
+    IonContent,
+    IonFooter,
+    IonHeader,
+    IonIcon,
+    IonItem,
+    IonLabel,
+    IonList,
+    IonToolbar,
+    SharedModule,
+  ],
+  templateUrl: './updating.component.html',
+})
+export class UpdatingComponent {
+  private readonly deviceService = inject(DeviceService);
+  private readonly utilityService = inject(UtilityService);
+
+  readonly data = input.required<AppVersion>();
+
+  protected readonly changes = computed(() => this.data().changes ?? []);
+  protected readonly forceUpdate = computed(() => this.data().force_update);
+  protected readonly iosLink = AppConfig.links.appStore;
+  protected readonly androidLink = AppConfig.links.googlePlay;
+
+  protected openStore(): Promise<void> {
+    return this.utilityService.openExternalLink(this.deviceService.getOs() === 'ios' ? this.iosLink : this.androidLink);
+  }
+}
