@@ -1,5 +1,5 @@
 import { Location } from '@angular/common';
-import { Component, computed, inject, Injector } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
 import { toObservable } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
 import { DeviceAppService } from '@core/device/device-app.service';
@@ -21,7 +21,7 @@ import { filter, firstValueFrom, type Subscription } from 'rxjs';
   imports: [IonApp, IonRouterOutlet, ModalAccessibilityDirective],
   template: `
     <ion-app modalAccessibilityDirective>
-      <ion-router-outlet (activateEvents)="removePlaceholder()" />
+      <ion-router-outlet (activate)="removePlaceholder()" />
     </ion-app>
   `,
 })

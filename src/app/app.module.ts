@@ -5,9 +5,9 @@ import { PreloadAllModules, RouteReuseStrategy, RouterModule } from '@angular/ro
 import { CoreModule } from '@core/core.module';
 import { interceptors } from '@core/interceptors';
 import { createRoutes } from '@core/routes/app.routes';
+import { provideControlKit } from '@core/start/kit.providers';
 import { environment } from '@env';
 import { IonicRouteStrategy } from '@ionic/angular/ionic-route-strategy';
-import { provideIonicAngular } from '@ionic/angular/provide';
 import { provideEffects } from '@ngrx/effects';
 import { provideStore } from '@ngrx/store';
 import { developerTools } from '../environments/developer-tools';
@@ -26,7 +26,7 @@ import { FlexModule } from './flex/flex.module';
   ],
   providers: [
     provideHttpClient(withInterceptors(interceptors)),
-    provideIonicAngular({ mode: 'md', rippleEffect: false, innerHTMLTemplatesEnabled: true, useSetInputAPI: true }),
+    provideControlKit(),
     { provide: RouteReuseStrategy, useClass: IonicRouteStrategy },
     provideStore(
       {},

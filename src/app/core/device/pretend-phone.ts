@@ -1,4 +1,4 @@
-import { EMPTY, merge, of, Subject } from 'rxjs';
+import { EMPTY, lastValueFrom, merge, of, ReplaySubject, Subject, takeWhile, tap } from 'rxjs';
 import { browserNetwork$, BrowserPhone, guessOs, guessType } from './browser-phone';
 import {
   type IncomingLink,
@@ -22,7 +22,8 @@ export class PretendPhone extends BrowserPhone {
   private readonly resumes = new Subject<void>();
   private readonly networkChanges = new Subject<boolean>();
   private readonly messages = new Subject<PushMessage>();
-  private percents = new Subject<number>();
+  /** Repeats the last one for an app that begins to listen only now. */
+  private percents = new ReplaySubject<number>(1);
   private hasUpdate = false;
 
   override readonly isNative = !!this.pretended;
@@ -108,20 +109,17 @@ export class PretendPhone extends BrowserPhone {
     this.controls.opened.push(url);
   }
 
-  private follow(progress: (percent: number) => void): Promise<void> {
-    return new Promise((done, fail) => {
-      const steps = this.percents.subscribe({
-        next: percent => {
-          progress(percent);
-          if (percent < 100) return;
-          steps.unsubscribe();
-          done();
-        },
-        error: failure => {
-          this.percents = new Subject();
-          fail(failure);
-        },
-      });
-    });
+  /** One step of the update, to its 100 % or its failure. */
+  private async follow(progress: (percent: number) => void): Promise<void> {
+    try {
+      await lastValueFrom(
+        this.percents.pipe(
+          tap(progress),
+          takeWhile(percent => percent < 100, true),
+        ),
+      );
+    } finally {
+      this.percents = new ReplaySubject(1);
+    }
   }
 }

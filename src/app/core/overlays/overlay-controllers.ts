@@ -1,4 +1,4 @@
-import { inject, Service } from '@angular/core';
+import { createEnvironmentInjector, EnvironmentInjector, inject, Service } from '@angular/core';
 import { ActionSheetController } from '@ionic/angular/action-sheet-controller';
 import { AlertController } from '@ionic/angular/alert-controller';
 import { LoadingController } from '@ionic/angular/loading-controller';
@@ -9,10 +9,15 @@ import { ToastController } from '@ionic/angular/toast-controller';
 /** The kit's overlays. They weigh as much as a screen, so they are loaded beside it, not before it. */
 @Service()
 export class OverlayControllers {
+  private readonly injector = createEnvironmentInjector(
+    [ModalController, PopoverController],
+    inject(EnvironmentInjector),
+  );
+
   readonly alerts = inject(AlertController);
   readonly actionSheets = inject(ActionSheetController);
-  readonly modals = inject(ModalController);
-  readonly popovers = inject(PopoverController);
+  readonly modals = this.injector.get(ModalController);
+  readonly popovers = this.injector.get(PopoverController);
   readonly indicators = inject(LoadingController);
   readonly toasts = inject(ToastController);
 }

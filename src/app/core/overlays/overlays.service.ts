@@ -46,7 +46,10 @@ export class OpenOverlay<Result = unknown, Element extends KitOverlay = KitOverl
   }
 }
 
-/** Every alert, modal, popover, toast and indicator of the app is opened here. Each call resolves once it is shown. */
+/**
+ * Every alert, modal, popover, toast and indicator of the app is opened here. Each call resolves once it is shown.
+ * The app's container hides covered layers from screen readers; the kit's own mark, which goes, would hide those above.
+ */
 @Service()
 export class OverlaysService {
   private readonly injector = inject(Injector);
@@ -55,7 +58,9 @@ export class OverlaysService {
   /** Made, but not shown yet. */
   async createAlert({ message, ...options }: AlertOptions): Promise<HTMLIonAlertElement> {
     const { alerts } = await this.load();
-    return alerts.create({ ...options, message: message === undefined ? undefined : toMessage(message) });
+    const alert = await alerts.create({ ...options, message: message === undefined ? undefined : toMessage(message) });
+    alert.querySelector('.alert-wrapper')?.removeAttribute('aria-modal');
+    return alert;
   }
 
   async alert<Result = unknown>(options: AlertOptions): Promise<OpenOverlay<Result, HTMLIonAlertElement>> {
@@ -65,9 +70,12 @@ export class OverlaysService {
   async modal<Result = unknown>(options: ModalOptions): Promise<OpenOverlay<Result, HTMLIonModalElement>> {
     const { modals } = await this.load();
     const modal = await modals.create(options);
-    // The layers below are hidden from screen readers by the app's container; the kit's own mark would hide alerts above.
-    modal.shadowRoot?.querySelector('.modal-wrapper')?.removeAttribute('aria-modal');
-    return this.present<Result, HTMLIonModalElement>(modal);
+    const dialog = modal.shadowRoot?.querySelector('.modal-wrapper');
+    dialog?.removeAttribute('aria-modal');
+    const overlay = await this.present<Result, HTMLIonModalElement>(modal);
+    const heading = modal.querySelector('ion-title, h1, h2, h3, h4')?.textContent?.trim();
+    if (heading && !dialog?.ariaLabel) dialog?.setAttribute('aria-label', heading);
+    return overlay;
   }
 
   async popover<Result = unknown>(options: PopoverOptions): Promise<OpenOverlay<Result, HTMLIonPopoverElement>> {
