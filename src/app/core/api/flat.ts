@@ -1,4 +1,6 @@
 type Plain = string | number | boolean | null | undefined;
+/** A type of which the document reads nothing is generated as a record whose every field is impossible. */
+type Read<Union> = Union extends unknown ? (string extends keyof Union ? object : Union) : never;
 type AnyKey<Union> = Union extends unknown ? keyof Union : never;
 type AnyValue<Union, Key> = Union extends unknown ? (Key extends keyof Union ? Union[Key] : never) : never;
 type Members<Union, CommonKey extends keyof Union = keyof Union> = {
@@ -16,4 +18,4 @@ export type Flat<Data> = unknown extends Data
         ? never
         : [Exclude<Data, Plain>] extends [(infer Item)[]]
           ? Flat<Item>[]
-          : Members<Exclude<Data, Plain>>);
+          : Members<Read<Exclude<Data, Plain>>>);
