@@ -127,8 +127,11 @@ export class Users {
 
   /** Every change of a person goes through here: the person's app is told. */
   update(user: User, changes: Partial<User>): User {
+    const wasApproved = user.approved;
     Object.assign(user, changes);
-    this.world.push({ channel: 'AccountChannel', userId: user.id, data: {} });
+    const { id: userId, approved } = user;
+    this.world.push({ channel: 'AccountChannel', userId, data: {} });
+    if (approved !== wasApproved) this.world.push({ channel: 'UserApprovalStatusChannel', userId, data: { approved } });
     return user;
   }
 

@@ -59,7 +59,14 @@ beforeEach(() => {
         provide: AuthService,
         useValue: { userAuthStatusSubject: isSignedIn$, getUser: () => user, userIs: () => false },
       },
-      { provide: AccountService, useValue: { user: account, account: async () => account } },
+      {
+        provide: AccountService,
+        useValue: {
+          user: account,
+          account: async () => account,
+          changeCopy: (changes: Partial<typeof account>) => void Object.assign(account, changes),
+        },
+      },
       { provide: ApiService, useValue: { get: async () => ({ conversation_exists: exists }) } },
       { provide: LiveChannels, useValue: { messages: (name: string) => live[name] } },
     ],

@@ -79,7 +79,7 @@ export class ChatService {
       .subscribe(approved => {
         const { user } = this.accountService;
         if (!user || user.approved === approved) return;
-        user.approved = approved;
+        this.accountService.changeCopy({ approved });
         void this.openOrClose(approved);
       });
   }
