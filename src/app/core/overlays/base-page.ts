@@ -8,6 +8,14 @@ import { type AlertOptions, type Dismissal, type OpenOverlay, OverlaysService } 
 type Action = () => void;
 type ControlMap = Record<string, [value?: unknown, validators?: ValidatorFn | ValidatorFn[]]>;
 
+export interface ConfirmationPopoverProps {
+  header: { text: string; level?: string; icon?: string };
+  /** A paragraph each. */
+  description: string[];
+  /** A handler closes the popover itself, through `closePopover` of the overlays; what it hands over is the result. */
+  buttons: { text: string; type?: string; handler: (event?: unknown) => unknown }[];
+}
+
 const okButton = (action?: Action) => ({ text: 'Ok', handler: () => void action?.() });
 
 /** The base of screens and modals: the overlays with the app's common texts, and the moment of leaving. */
@@ -68,7 +76,10 @@ export abstract class BasePage {
   }
 
   /** The result is that of the popover, as its handlers gave it. */
-  async showConfirmationPopover(props: unknown, onDismiss?: (result: Dismissal) => void): Promise<void> {
+  async showConfirmationPopover(
+    props: ConfirmationPopoverProps,
+    onDismiss?: (result: Dismissal) => void,
+  ): Promise<void> {
     const { ConfirmationPopoverComponent } = await import('@shared/popovers/confirmation-popover.component');
     const popover = await this.overlays.popover({
       component: ConfirmationPopoverComponent,

@@ -72,15 +72,18 @@ export class OverlaysService {
     const modal = await modals.create(options);
     const dialog = modal.shadowRoot?.querySelector('.modal-wrapper');
     dialog?.removeAttribute('aria-modal');
-    const overlay = await this.present<Result, HTMLIonModalElement>(modal);
-    const heading = modal.querySelector('ion-title, h1, h2, h3, h4')?.textContent?.trim();
-    if (heading && !dialog?.ariaLabel) dialog?.setAttribute('aria-label', heading);
-    return overlay;
+    nameByHeading(modal, dialog);
+    return this.present<Result, HTMLIonModalElement>(modal);
   }
 
   async popover<Result = unknown>(options: PopoverOptions): Promise<OpenOverlay<Result, HTMLIonPopoverElement>> {
     const { popovers } = await this.load();
-    return this.present<Result, HTMLIonPopoverElement>(await popovers.create(options));
+    const popover = await popovers.create({
+      ...options,
+      htmlAttributes: { role: 'dialog', ...options.htmlAttributes },
+    });
+    nameByHeading(popover);
+    return this.present<Result, HTMLIonPopoverElement>(popover);
   }
 
   async actionSheet<Result = unknown>(
@@ -117,6 +120,11 @@ export class OverlaysService {
     return !!(await modals.getTop()) && modals.dismiss(data, undefined, id);
   }
 
+  async closePopover(data?: unknown): Promise<boolean> {
+    const { popovers } = await this.load();
+    return !!(await popovers.getTop()) && popovers.dismiss(data);
+  }
+
   async closeTopAlert(): Promise<boolean> {
     const { alerts } = await this.load();
     return !!(await (await alerts.getTop())?.dismiss());
@@ -142,4 +150,13 @@ export class OverlaysService {
     await element.present();
     return overlay;
   }
+}
+
+/** Screen readers announce a dialog by the heading that it shows. */
+function nameByHeading(overlay: HTMLElement, dialog: Element | null = overlay): void {
+  const name = () => {
+    const heading = overlay.querySelector('ion-title, h1, h2, h3, h4, h5')?.textContent?.trim();
+    if (heading && !dialog?.hasAttribute('aria-label')) dialog?.setAttribute('aria-label', heading);
+  };
+  overlay.addEventListener('didPresent', name, { once: true });
 }
