@@ -4,6 +4,7 @@ import { actionFailed } from '@core/overlays/texts';
 import { UtilityService } from '@core/overlays/utility.service';
 import { ServicesProvider } from '@core/rest/services-provider';
 import { SingleFlight } from '@core/util/single-flight';
+import { RequiredInputs } from '../forms/required-inputs';
 import { InternalLinksService } from './internal-links.service';
 
 /** What the back end asks the app to do when a person presses a tile, a prompt or a reminder. */
@@ -15,6 +16,7 @@ export interface LinkRecord {
   ctaData?: unknown;
 }
 
+@RequiredInputs(['link'])
 @Directive({ selector: '[zelvoOpenLinkButton]', host: { '(click)': 'onClick()' } })
 export class OpenLinkButtonDirective {
   private readonly internalLinks = inject(InternalLinksService);

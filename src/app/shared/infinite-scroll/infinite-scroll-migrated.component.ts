@@ -1,0 +1,36 @@
+import { Component, input, type OnChanges, output } from '@angular/core';
+import type { InfiniteScrollCustomEvent } from '@ionic/angular';
+import { IonInfiniteScroll } from '@ionic/angular/ion-infinite-scroll';
+import { IonInfiniteScrollContent } from '@ionic/angular/ion-infinite-scroll-content';
+
+/** Asks its page for the next page of a list, and shows that it is on its way until the page says that it is there. */
+@Component({
+  selector: 'infinite-scroll-migrated',
+  imports: [IonInfiniteScroll, IonInfiniteScrollContent],
+  template: `
+    @if (isNextPageAvailable()) {
+      <ion-infinite-scroll [class]="classes()" (ionInfinite)="nextPage($event)">
+        <ion-infinite-scroll-content loadingSpinner="crescent" loadingText="Loading more data..." />
+      </ion-infinite-scroll>
+    }
+  `,
+})
+export class InfiniteScrollMigratedComponent implements OnChanges {
+  readonly isNextPageAvailable = input<boolean | null>();
+  readonly loading = input<boolean | null>();
+  readonly classes = input('');
+  readonly getNextPage = output<void>();
+
+  private pending?: InfiniteScrollCustomEvent;
+
+  ngOnChanges(): void {
+    if (this.loading()) return;
+    void this.pending?.target.complete();
+    this.pending = undefined;
+  }
+
+  nextPage(event: InfiniteScrollCustomEvent): void {
+    this.pending = event;
+    this.getNextPage.emit();
+  }
+}
