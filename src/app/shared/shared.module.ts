@@ -2,37 +2,57 @@ import { NgModule } from '@angular/core';
 import { FormsModule, ReactiveFormsModule } from '@angular/forms';
 import { RouterLink } from '@angular/router';
 import { AriaHiddenDirective } from './aria-hidden/aria-hidden.directive';
+import { BannerComponent } from './banner/banner.component';
+import { SessionDismissibleButtonDirective } from './banner/session-dismissible-button.directive';
 import { ButtonComponent } from './button/button.component';
 import { CheckboxGroupComponent } from './checkbox-group/checkbox-group.component';
+import { CleanSlateContainerComponent } from './clean-slate/clean-slate-container.component';
+import { CollapsibleComponent } from './collapsible/collapsible.component';
 import { DateComponent } from './date-fields/date.component';
 import { TimeComponent } from './date-fields/time.component';
+import { FeatureTileComponent } from './feature-tile/feature-tile.component';
+import { ViewFormattedEditorTextComponent } from './formatted-editor-text/view-formatted-editor-text.component';
 import { WhitespaceRequiredDirective } from './forms/whitespace-required.directive';
 import { HeadingComponent } from './heading/heading.component';
+import { HowItWorksComponent } from './how-it-works/how-it-works.component';
 import { InputComponent } from './input/input.component';
 import { ModalBackComponent } from './modal-back/modal-back.component';
 import { MomentDisplayComponent } from './moment-display/moment-display.component';
+import { NdisPriceLimitAlertComponent } from './ndis-price-limit-alert/ndis-price-limit-alert.component';
 import { NumericInputComponent } from './numeric-input/numeric-input.component';
 import { OpenLinkButtonDirective } from './open-link/open-link-button.directive';
-import { RadioGroupComponent } from './radio-group/radio-group.component';
+import { ConfirmationPopoverComponent } from './popovers/confirmation-popover.component';
 import { ViewOtherUserProfileDirective } from './profile-links/view-other-user-profile.directive';
+import { RadioGroupComponent } from './radio-group/radio-group.component';
+import { TermsAndConditionsModalComponent } from './terms-and-conditions/terms-and-conditions-modal.component';
 
 /** The branded kit with the forms and directives that screens need beside it. The compiler drops what none uses. */
 const kit = [
   AriaHiddenDirective,
+  BannerComponent,
   ButtonComponent,
   CheckboxGroupComponent,
+  CleanSlateContainerComponent,
+  CollapsibleComponent,
+  ConfirmationPopoverComponent,
   DateComponent,
+  FeatureTileComponent,
   FormsModule,
   HeadingComponent,
+  HowItWorksComponent,
   InputComponent,
   ModalBackComponent,
   MomentDisplayComponent,
+  NdisPriceLimitAlertComponent,
   NumericInputComponent,
   OpenLinkButtonDirective,
   RadioGroupComponent,
   ReactiveFormsModule,
   RouterLink,
+  SessionDismissibleButtonDirective,
+  TermsAndConditionsModalComponent,
   TimeComponent,
+  ViewFormattedEditorTextComponent,
   ViewOtherUserProfileDirective,
   WhitespaceRequiredDirective,
 ];

@@ -1,0 +1,78 @@
+import { inject, Service } from '@angular/core';
+import { ApiService } from '../api';
+import { AnalyticsService, AnalyticsServicesNameEnum } from '../services/analytics/analytics.service';
+import {
+  type AcceptCancelUserOrganisationTermInput,
+  acceptCancelUserOrganisationTermDocument,
+  userOrganisationTermDocument,
+  type UserOrganisationTermQuery,
+} from './agreements.generated';
+
+export type OrganisationTerms = NonNullable<UserOrganisationTermQuery['userOrganisationTerm']>;
+export type TermsAction = AcceptCancelUserOrganisationTermInput['action'];
+
+const days = ['weekday', 'saturday', 'sunday', 'publicHoliday'] as const;
+const timesOfDay = ['daytime', 'evening', 'overnight'] as const;
+
+/** When a rate applies. */
+export type RateSchedule = Partial<Record<(typeof days)[number] | (typeof timesOfDay)[number], boolean | null>>;
+
+/** A rate as the forms hold it while it is agreed on; `rateCents` is what stands in the field. */
+export interface AgreedRate {
+  id?: string | null;
+  tempRateId?: string | number | null;
+  rateName?: string | null;
+  rateCents?: number | string | null;
+  flatRate?: boolean | null;
+  rateSchedule?: RateSchedule | null;
+  budgetSupportTypes?: { name?: string | null }[] | null;
+}
+
+export interface RateEvent {
+  agreementId?: string | null;
+  rate?: AgreedRate | null;
+  clientId?: string | null;
+  workerType?: string | null;
+  legacyAgreement?: boolean | null;
+  priceLimitAlertType?: string | null;
+}
+
+@Service()
+export class AgreementsService {
+  private readonly api = inject(ApiService);
+  private readonly analytics = inject(AnalyticsService);
+
+  /** The terms of the client's provider organisation; null when the client has none. */
+  async getOrganisationTerms(consumerId: string): Promise<OrganisationTerms | null> {
+    return (await this.api.gqlQuery(userOrganisationTermDocument, { consumerId })).userOrganisationTerm;
+  }
+
+  async acceptOrCancelUserOrganisationTerm(userOrganisationTermId: string, action: TermsAction) {
+    const answer = await this.api.gqlMutation(acceptCancelUserOrganisationTermDocument, {
+      acceptCancelUserOrganisationTermInput: { userOrganisationTermId, action },
+    });
+    return answer.acceptCancelUserOrganisationTerm?.userOrganisationTerm;
+  }
+
+  /** Tells the analytics side what became of a rate. */
+  agreementSegmentCall(event: string, data: RateEvent, withPriceLimitAlertType = false): void {
+    const { rate } = data;
+    const properties = {
+      agreementId: data.agreementId || '',
+      agreedRate: rate?.rateCents || '',
+      agreedTempRateId: rate?.tempRateId || '',
+      agreedRateId: rate?.id || '',
+      agreedRateName: rate?.rateName,
+      dayOfWeekSelected: days.filter(day => rate?.rateSchedule?.[day]).join(', '),
+      timeOfDaySelected: timesOfDay.filter(time => rate?.rateSchedule?.[time]).join(', '),
+      clientId: data.clientId,
+      rateType: rate?.flatRate ? 'flat' : 'hourly',
+      workerType: data.workerType,
+      agreementType: 'Standard',
+      legacyAgreement: data.legacyAgreement,
+      supportTypes: (rate?.budgetSupportTypes ?? []).map(({ name }) => name).join(','),
+      ...(withPriceLimitAlertType ? { priceLimitAlertType: data.priceLimitAlertType } : {}),
+    };
+    this.analytics.track(event, properties, AnalyticsServicesNameEnum.SEGMENT_SERVICE);
+  }
+}

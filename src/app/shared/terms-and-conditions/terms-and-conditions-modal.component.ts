@@ -1,0 +1,76 @@
+import { NgTemplateOutlet } from '@angular/common';
+import { Component, computed, inject, input } from '@angular/core';
+import { AgreementsService, type OrganisationTerms, type TermsAction } from '@core/agreements/agreements.service';
+import { isRequestEnded } from '@core/api';
+import { OverlaysService } from '@core/overlays/overlays.service';
+import { UtilityService } from '@core/overlays/utility.service';
+import { SingleFlight } from '@core/util/single-flight';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { ButtonComponent } from '../button/button.component';
+import { ViewFormattedEditorTextComponent } from '../formatted-editor-text/view-formatted-editor-text.component';
+import { HeadingComponent } from '../heading/heading.component';
+
+/** Asks a worker to accept the terms of a client's provider organisation. Closes with "accepted" or "cancelled". */
+@Component({
+  selector: 'app-terms-and-conditions-modal',
+  imports: [
+    ButtonComponent,
+    HeadingComponent,
+    IonContent,
+    IonFooter,
+    IonToolbar,
+    NgTemplateOutlet,
+    ViewFormattedEditorTextComponent,
+  ],
+  templateUrl: './terms-and-conditions-modal.component.html',
+  styleUrl: './terms-and-conditions-modal.component.scss',
+})
+export class TermsAndConditionsModalComponent {
+  private readonly agreements = inject(AgreementsService);
+  private readonly overlays = inject(OverlaysService);
+  private readonly utility = inject(UtilityService);
+  private readonly sending = new SingleFlight();
+
+  readonly terms = input<OrganisationTerms | null>();
+  /** "add" while the conversation has no agreement yet: then the answer travels with the agreement. */
+  readonly action = input<'add' | 'edit'>();
+  readonly isAgreementRequested = input(false);
+
+  protected readonly refusesQuietly = computed(() => this.action() === 'add' || this.isAgreementRequested());
+
+  dismiss(result: TermsAction): Promise<boolean> {
+    return this.overlays.closeModal(result);
+  }
+
+  async acceptTermsAndConditions(): Promise<void> {
+    if (this.action() === 'add') await this.dismiss('accepted');
+    else await this.acceptOrCancelUserOrganisationTerm('accepted');
+  }
+
+  async cancel(): Promise<void> {
+    if (this.refusesQuietly()) await this.dismiss('cancelled');
+    else await this.acceptOrCancelUserOrganisationTerm('cancelled');
+  }
+
+  acceptOrCancelUserOrganisationTerm(result: TermsAction): Promise<void> {
+    return this.sending.run(async () => {
+      // A refusal holds without the back end; an acceptance counts only once it is recorded.
+      if ((await this.record(result)) || result === 'cancelled') await this.dismiss(result);
+    });
+  }
+
+  private async record(result: TermsAction): Promise<boolean> {
+    try {
+      const id = this.terms()?.id ?? '';
+      await this.overlays.busy('Loading...', () => this.agreements.acceptOrCancelUserOrganisationTerm(id, result));
+      return true;
+    } catch (failure) {
+      if (!isRequestEnded(failure)) {
+        await this.utility.showErrorAlert('Error updating the terms status. Please try again later.');
+      }
+      return false;
+    }
+  }
+}
