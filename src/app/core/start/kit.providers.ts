@@ -3,7 +3,13 @@ import { AngularDelegate, ConfigToken, provideComponentInputBinding } from '@ion
 import { initialize } from '@ionic/core/components';
 
 /** One look on every phone. What outside texts bring into messages is escaped by the overlays. */
-const config = { mode: 'md', rippleEffect: false, innerHTMLTemplatesEnabled: true, useSetInputAPI: true } as const;
+const config = {
+  mode: 'md',
+  rippleEffect: false,
+  innerHTMLTemplatesEnabled: true,
+  useSetInputAPI: true,
+  animated: !globalThis.matchMedia?.('(prefers-reduced-motion: reduce)').matches,
+} as const;
 
 /**
  * The control kit without its modals and popovers, which its own set-up would bring onto the first screen; they come

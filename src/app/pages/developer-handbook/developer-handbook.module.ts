@@ -1,11 +1,6 @@
 import { NgModule } from '@angular/core';
-import { RouterModule, type Routes } from '@angular/router';
-import { QuietPage } from '@shared/quiet-page/quiet.page';
+import { RouterModule } from '@angular/router';
+import { DeveloperHandbookComponent } from './developer-handbook.component';
 
-const routes: Routes = [
-  { path: '', component: QuietPage },
-  { path: '**', component: QuietPage },
-];
-
-@NgModule({ imports: [RouterModule.forChild(routes)] })
+@NgModule({ imports: [RouterModule.forChild([{ path: '', component: DeveloperHandbookComponent }])] })
 export class DeveloperHandbookModule {}

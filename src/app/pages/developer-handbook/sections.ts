@@ -1,0 +1,130 @@
+import type { Type } from '@angular/core';
+
+type Load = () => Promise<Type<unknown> | { default: Type<unknown> }>;
+
+export interface Section {
+  title: string;
+  key: string;
+  /** The body comes when the section opens. A row without one waits for the feature that it shows. */
+  load?: Load;
+  /** What sets the frame of this body, or of its bar, apart. */
+  bodyClass?: string;
+  barClass?: string;
+}
+
+const section = (title: string, key: string, load?: Load, frame: Partial<Section> = {}): Section => ({
+  title,
+  key,
+  load,
+  ...frame,
+});
+
+const notes = () => import('./sections/notes');
+
+/** The catalogue, in the order of the page. */
+export const sectionGroups: { title: string; sections: Section[] }[] = [
+  {
+    title: 'Styles and Themes',
+    sections: [section('CSS Folder Structure', 'themesFolderStructure', () => import('./sections/folders.section'))],
+  },
+  {
+    title: 'Styles and Themes - Globals',
+    sections: [
+      section('Box Shadows', 'shadows', () => import('./sections/shadows.section')),
+      section('Colors', 'colors', () => import('./sections/colors.section'), { bodyClass: 'white' }),
+    ],
+  },
+  {
+    title: 'Styles and Themes - Styles',
+    sections: [
+      section('listItem', 'listItem', () => import('./sections/list-item.section')),
+      section('ItemCard', 'ItemCard', () => import('./sections/item-card.section')),
+      section('Zelvo Section', 'zelvoSection', () => import('./sections/zelvo-section.section')),
+    ],
+  },
+  {
+    title: 'Components',
+    sections: [
+      section('Worker Service List', 'sectionName'),
+      section('Button', 'button', () => import('./sections/button.section')),
+      section('File Upload', 'fileUpload'),
+      section('Suburb selector / Auto Complete', 'suburb'),
+      section('Input', 'input'),
+      section('Tile Group', 'tileGroup'),
+      section('Carer List', 'carer-list'),
+      section('Confirmation Popover Modal', 'confirmationPopover'),
+      section('Checkbox Group', 'checkboxGroup'),
+      section('Job Status Chips', 'jobStatusChips'),
+      section('Loader Service', 'loaderService'),
+      section('Agreement Status Chip', 'agreeementStatusChip'),
+      section('How It Works', 'howItWorks'),
+      section('Heading', 'heading', () => import('./sections/heading.section')),
+      section('Avatar', 'userAvatar'),
+      section('Avatar group', 'avatarGroup'),
+      section('Modal back button', 'modalBack'),
+      section('Banner', 'banner', undefined, { bodyClass: 'edge-to-edge' }),
+      section('Client Regular Job List Item', 'clientRegularJobListItem'),
+      section('Clean Slate', 'cleanSlate'),
+      section('Private job list item', 'privateJobListItem'),
+      section('Feature tile', 'featureTile', () => notes().then(m => m.FeatureTileNote)),
+      section('Worker regular job list item', 'workerRegularJobListItem'),
+      section('Job properties', 'jobProperties'),
+      section('Job shared with names', 'jobSharedWithNames'),
+      section('Numeric Input', 'numericInput', () => import('./sections/numeric-input.section')),
+      section('Radio Group', 'radioGroup'),
+      section('Contact Us', 'contactUs'),
+      section('Collapsible', 'collapsible'),
+      section('Carousel', 'carousel', undefined, { bodyClass: 'carousel' }),
+      section('re-captcha', 're-captcha'),
+    ],
+  },
+  {
+    title: 'Directives',
+    sections: [
+      section('Video chat directive', 'videoChatDirective'),
+      section('Modal Accessibility Directive', 'modalAccessibilityDirective'),
+      section('Zelvo Session Dismissible', 'dismissible'),
+      section('View my profile', 'viewMyProfileDirective'),
+      section('View other user profile directive', 'viewOtherUserProfileDirective'),
+      section('User account alerts page', 'UserAccountAlertsDirective'),
+      section('Max length directive', 'MaxLength', () => notes().then(m => m.MaxLengthNote)),
+      section('After Scrolled Into View Directive', 'afterScrolledIntoViewDirective'),
+    ],
+  },
+  {
+    title: 'Interceptors',
+    sections: [
+      section('Staging Interceptor', 'stagingInterceptor', () => notes().then(m => m.StagingInterceptorNote)),
+      section('Native HTTP Interceptor', 'nativeHttpInterceptor', () => notes().then(m => m.NativeHttpInterceptorNote)),
+      section('Token Refresh Interceptor', 'tokenRefreshInterceptor', () =>
+        notes().then(m => m.TokenRefreshInterceptorNote),
+      ),
+      section('Server Unavailable Interceptor', 'serverUnavailableInterceptor'),
+      section('User Guard', 'userGuard', () => notes().then(m => m.UserGuardNote)),
+      section('Register Guard', 'registerGuard'),
+      section('Role Guard', 'roleGuard', () => notes().then(m => m.RoleGuardNote)),
+    ],
+  },
+  {
+    title: 'Pipes',
+    sections: [
+      section('Remove timezone from date Pipe', 'RemoveTimezoneFromDatePipe', () =>
+        notes().then(m => m.RemoveTimezoneFromDateNote),
+      ),
+    ],
+  },
+  {
+    title: 'Custom validators',
+    sections: [section('Email validator', 'emailValidator'), section('Array to string Pipe', 'ArrayToString')],
+  },
+  {
+    title: 'Services',
+    sections: [
+      section('Platform back button service', 'platformBackButtonService'),
+      section('Modal Dialog (Queue) Service', 'modalDialogService'),
+      section('Prompts service', 'promptsService'),
+      section('Backend static data service', 'BackendStaticDataService'),
+      section('Analytics Service', 'analytics-service', undefined, { barClass: 'analytics-service-section' }),
+    ],
+  },
+];

@@ -1,0 +1,80 @@
+import { Component } from '@angular/core';
+import { nativeHttpPlugin, storyCatalogue } from '../addresses';
+
+@Component({
+  selector: 'app-feature-tile-note',
+  template: `
+    <p>Its examples have moved to the catalogue of component stories. <code>npm run storybook</code> starts it.</p>
+    <p><a [href]="address" target="_blank" rel="noopener">Feature tile story</a></p>
+  `,
+})
+export class FeatureTileNote {
+  protected readonly address = storyCatalogue;
+}
+
+@Component({
+  selector: 'app-max-length-note',
+  template: `
+    <p>The directive <code>appMaxLength</code> stops typing when a number has as many digits as it may have.</p>
+    <p>An input of the type number ignores its own <code>maxlength</code>.</p>
+  `,
+})
+export class MaxLengthNote {}
+
+@Component({
+  selector: 'app-staging-interceptor-note',
+  template: `<p>The staging environment needs one more request header, and this interceptor adds it.</p>`,
+})
+export class StagingInterceptorNote {}
+
+@Component({
+  selector: 'app-native-http-interceptor-note',
+  template: `
+    <p>
+      On a phone, the app's HTTP requests go through the phone's native HTTP plugin, the preferred way for an app in a
+      web view. <a [href]="address" target="_blank" rel="noopener">You can read more about it here.</a>
+    </p>
+  `,
+})
+export class NativeHttpInterceptorNote {
+  protected readonly address = nativeHttpPlugin;
+}
+
+@Component({
+  selector: 'app-token-refresh-interceptor-note',
+  template: `
+    <p>
+      The interceptor looks at the token's expiry to see whether a request has to wait for a new one. When the token has
+      expired and can't be renewed, it signs the person out.
+    </p>
+  `,
+})
+export class TokenRefreshInterceptorNote {}
+
+@Component({
+  selector: 'app-user-guard-note',
+  template: `<p>The guard checks whether somebody is signed in.</p>`,
+})
+export class UserGuardNote {}
+
+@Component({
+  selector: 'app-role-guard-note',
+  template: `
+    <p>
+      The guard sends people elsewhere by their role. It reads the route's data <code>roleRoutes</code>: a list of
+      entries, each with a <code>role</code> and a <code>route</code>.
+    </p>
+  `,
+})
+export class RoleGuardNote {}
+
+@Component({
+  selector: 'app-remove-timezone-from-date-note',
+  template: `
+    <p>
+      The back end sends dates in Sydney time, so that a date can show as the wrong day elsewhere. The pipe removes the
+      time zone: the date shows as it was sent.
+    </p>
+  `,
+})
+export class RemoveTimezoneFromDateNote {}
