@@ -35,7 +35,10 @@ function setUp(data: SoftBanRouteData = {}): SoftBanService {
         { path: 'other', component: Page },
         { path: 'closed/:id', component: Page, canActivate: [SoftBanGuard], data },
       ]),
-      { provide: AuthService, useValue: { isUserLoggedIn$: signedIn, getUserType: () => 'consumer' } },
+      {
+        provide: AuthService,
+        useValue: { isUserLoggedIn$: signedIn, isUserLoggedIn: () => true, getUserType: () => 'consumer' },
+      },
       { provide: AccountService, useValue: { user$: records } },
       { provide: ApiService, useValue: { gqlQuery$: () => status() } },
       { provide: ModalDialogService, useValue: {} },
@@ -97,5 +100,14 @@ describe('SoftBanGuard', () => {
     for (const url of path) await harness.navigateByUrl(url);
     expect(TestBed.inject(Router).url).toBe(end);
     expect(notice).toHaveBeenCalledTimes(shown);
+  });
+
+  it('opens also when the token has run out', async () => {
+    status = () => answer(false);
+    setUp();
+    signedIn.next(true);
+    signedIn.next(false);
+    await (await RouterTestingHarness.create()).navigateByUrl('/closed/1');
+    expect(TestBed.inject(Router).url).toBe('/closed/1');
   });
 });

@@ -44,7 +44,7 @@ beforeEach(() => {
         },
       },
       { provide: AccountService, useValue: { account: async () => ({ approved: true }) } },
-      { provide: SoftBanFacade, useValue: { isSoftBanActive$: of(false) } },
+      { provide: SoftBanFacade, useValue: { initSoftBanStatus: () => {}, isSoftBanActive$: of(false) } },
       { provide: SoftBanService, useValue: {} },
     ],
   });
