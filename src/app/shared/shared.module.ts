@@ -2,6 +2,8 @@ import { NgModule } from '@angular/core';
 import { FormsModule, ReactiveFormsModule } from '@angular/forms';
 import { RouterLink } from '@angular/router';
 import { AriaHiddenDirective } from './aria-hidden/aria-hidden.directive';
+import { AutoCompleteModalComponent } from './auto-complete/auto-complete-modal.component';
+import { SuburbSelectorModalInputComponent } from './auto-complete/suburb-selector-modal-input.component';
 import { BannerComponent } from './banner/banner.component';
 import { SessionDismissibleButtonDirective } from './banner/session-dismissible-button.directive';
 import { ButtonComponent } from './button/button.component';
@@ -29,6 +31,7 @@ import { TermsAndConditionsModalComponent } from './terms-and-conditions/terms-a
 /** The branded kit with the forms and directives that screens need beside it. The compiler drops what none uses. */
 const kit = [
   AriaHiddenDirective,
+  AutoCompleteModalComponent,
   BannerComponent,
   ButtonComponent,
   CheckboxGroupComponent,
@@ -50,6 +53,7 @@ const kit = [
   ReactiveFormsModule,
   RouterLink,
   SessionDismissibleButtonDirective,
+  SuburbSelectorModalInputComponent,
   TermsAndConditionsModalComponent,
   TimeComponent,
   ViewFormattedEditorTextComponent,

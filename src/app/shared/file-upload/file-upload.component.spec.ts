@@ -1,4 +1,4 @@
-import { Component, signal } from '@angular/core';
+import { Component, signal, viewChild } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { UtilityService } from '@core/overlays/utility.service';
@@ -9,12 +9,12 @@ import { FilenamePipe } from './filename.pipe';
 
 @Component({
   imports: [FileUploadComponent],
-  template: `<app-file-upload [assetDetails]="slot()" [fileConfig]="config" (sendAssetDetails)="sent.push($event)" />`,
+  template: `<app-file-upload [assetDetails]="slot()" [fileConfig]="config" />`,
 })
 class HostComponent {
   readonly slot = signal<AssetDetails>({ sort_value: 'care_plan' });
   readonly config = { acceptedFileTypes: 'image/*,application/pdf', maxFileSizeInMB: 10 };
-  readonly sent: AssetDetails[] = [];
+  readonly upload = viewChild.required(FileUploadComponent);
 }
 
 const stored = { file_url: 'https://files.example/plan.pdf', file_name: 'plan.pdf' };
@@ -51,9 +51,11 @@ describe('FileUploadComponent', () => {
     fixture.componentInstance.slot.set(slot);
     await fixture.whenStable();
     const page: HTMLElement = fixture.nativeElement;
+    const sent: AssetDetails[] = [];
+    fixture.componentInstance.upload().sendAssetDetails.subscribe(details => sent.push(details));
     return {
       page,
-      sent: fixture.componentInstance.sent,
+      sent,
       async pick(size: number) {
         const picker = page.querySelector<HTMLInputElement>('input[type=file]')!;
         const file = new File([], 'plan.pdf');
@@ -111,11 +113,11 @@ describe('FileUploadComponent', () => {
     assets.deleteAssetById.mockRejectedValueOnce(null);
     await remove();
     expect(page.textContent).toContain('plan.pdf');
-    assets.deleteAssetById.mockResolvedValue({ message: 'gone' });
+    assets.deleteAssetById.mockImplementation(() => new Promise(done => setTimeout(done, 5, { message: 'gone' })));
     await remove();
+    await vi.waitFor(() => expect(page.textContent).toContain('Upload file'));
     expect(alerts).toEqual(['Delete File', 'Delete File', actionFailed, 'Delete File', 'Success: File deleted']);
     expect(sent).toEqual([{ sort_value: 'care_plan', file_url: '', file_name: '' }]);
-    expect(page.textContent).toContain('Upload file');
   });
 });
 

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, inject, input, output, signal } from '@angular/core';
+import { ChangeDetectionStrategy, ChangeDetectorRef, Component, inject, input, output, signal } from '@angular/core';
 import { isRequestEnded } from '@core/api';
 import { BasePage } from '@core/overlays/base-page';
 import { actionFailed } from '@core/overlays/texts';
@@ -36,6 +36,7 @@ const bytesPerMB = 1024 * 1024;
 export class FileUploadComponent extends BasePage {
   private readonly assetsService = inject(AssetsService);
   private readonly utility = inject(UtilityService);
+  private readonly view = inject(ChangeDetectorRef);
 
   readonly assetDetails = input.required<AssetDetails>();
   readonly fileConfig = input.required<FileConfig>();
@@ -98,6 +99,7 @@ export class FileUploadComponent extends BasePage {
       const reason = (failure as AssetErrors | undefined)?.errors?.[0]?.detail?.[0];
       return this.showErrorAlert(isRequestEnded(failure) ? '' : (reason ?? actionFailed));
     }
+    this.view.markForCheck();
     this.sendAssetDetails.emit(this.assetDetails());
     await this.showOkAlert(success);
   }

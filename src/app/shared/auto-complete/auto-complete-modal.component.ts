@@ -1,0 +1,156 @@
+import { NgTemplateOutlet } from '@angular/common';
+import {
+  Component,
+  computed,
+  DestroyRef,
+  effect,
+  inject,
+  input,
+  type OnInit,
+  signal,
+  type TemplateRef,
+  viewChild,
+} from '@angular/core';
+import { OverlaysService } from '@core/overlays/overlays.service';
+import { Latest } from '@core/util/latest';
+import { pause } from '@core/util/pause';
+import { IonButtons } from '@ionic/angular/ion-buttons';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonItem } from '@ionic/angular/ion-item';
+import { IonLabel } from '@ionic/angular/ion-label';
+import { IonList } from '@ionic/angular/ion-list';
+import { IonSearchbar } from '@ionic/angular/ion-searchbar';
+import { IonTitle } from '@ionic/angular/ion-title';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { CleanSlateContainerComponent } from '../clean-slate/clean-slate-container.component';
+import { ModalBackComponent } from '../modal-back/modal-back.component';
+import { AutoCompleteService, type Found, SearchDataSource } from './auto-complete.service';
+
+const longestList = 20;
+const debounceMs = 250;
+const focusMs = 500;
+const failureTexts: Record<SearchDataSource, string> = {
+  [SearchDataSource.SUBURB]: 'Could not fetch locations, please retry later.',
+  [SearchDataSource.PARTNER_FUNDING_ORGANISATION]: 'An error occurred.',
+};
+
+/** A page to search and choose one record. It closes with the record, or with the one field that the opener asks for. */
+@Component({
+  selector: 'app-auto-complete-modal',
+  imports: [
+    IonButtons,
+    IonContent,
+    IonHeader,
+    IonItem,
+    IonLabel,
+    IonList,
+    IonSearchbar,
+    IonTitle,
+    IonToolbar,
+    CleanSlateContainerComponent,
+    ModalBackComponent,
+    NgTemplateOutlet,
+  ],
+  templateUrl: './auto-complete-modal.component.html',
+  styleUrl: './auto-complete-modal.component.scss',
+})
+export class AutoCompleteModalComponent implements OnInit {
+  private readonly autoCompleteService = inject(AutoCompleteService);
+  private readonly overlays = inject(OverlaysService);
+
+  readonly dataSource = input<SearchDataSource>();
+  /** The field of a record that the list shows. */
+  readonly displayField = input('');
+  /** The field of the chosen record that the modal returns; the whole record when empty. */
+  readonly valueField = input('');
+  readonly placeholder = input('Search suburb, postcode');
+  readonly fundingSourceCode = input('home_care_package');
+  /** Searched at once. */
+  readonly searchString = input<string>();
+  /** Shown while the list is empty. */
+  readonly projectedContent = input<TemplateRef<unknown>>();
+  readonly emptyScreenOnNoRecordsOnly = input(false);
+  readonly title = input('');
+
+  private readonly latest = new Latest();
+  private readonly bar = viewChild(IonSearchbar);
+  private pending?: ReturnType<typeof setTimeout>;
+  private lastText?: string;
+
+  /** Absent until the first list has arrived. */
+  protected readonly found = signal<{ text: string; records: Found[] } | undefined>(undefined);
+  protected readonly failure = signal('');
+  protected readonly shown = computed(() => this.found()?.records.slice(0, longestList) ?? []);
+  protected readonly announcement = computed(() => {
+    const count = this.found()?.records.length;
+    return `Showing ${count} records for your search.${count ? ' Use swipe gestures to explore options.' : ''}`;
+  });
+  protected readonly isEmptyScreenShown = computed(
+    () => !this.failure() && !this.shown().length && (!this.emptyScreenOnNoRecordsOnly() || !!this.found()?.text),
+  );
+
+  constructor() {
+    effect(() => {
+      if (this.bar()) void pause(focusMs).then(() => this.focusBar());
+    });
+    inject(DestroyRef).onDestroy(() => clearTimeout(this.pending));
+  }
+
+  ngOnInit(): void {
+    for (const name of ['dataSource', 'displayField'] as const) {
+      if (!this[name]()) console.error(`'${name}' is required`);
+    }
+    void this.search(this.searchString() ?? '');
+  }
+
+  ionViewDidEnter(): void {
+    void this.focusBar();
+  }
+
+  updateSearchResults(text: string): void {
+    this.failure.set('');
+    clearTimeout(this.pending);
+    this.pending = setTimeout(() => void this.search(text), debounceMs);
+  }
+
+  clearAutocomplete(): void {
+    this.updateSearchResults('');
+  }
+
+  selectSearchResult(record: Found): Promise<boolean> {
+    return this.overlays.closeModal(this.valueField() ? fieldOf(record, this.valueField()) : record);
+  }
+
+  dismiss(): Promise<boolean> {
+    return this.overlays.closeModal();
+  }
+
+  protected textOf(record: Found): unknown {
+    return this.displayField() ? fieldOf(record, this.displayField()) : record;
+  }
+
+  private async search(text: string): Promise<void> {
+    if (text === this.lastText) return;
+    this.lastText = text;
+    const source = this.dataSource() as SearchDataSource;
+    const question = { searchString: text, fundingSourceCode: this.fundingSourceCode() };
+    try {
+      const records = await this.latest.ask(async () =>
+        text ? this.autoCompleteService.search(source, question) : [],
+      );
+      if (records) this.found.set({ text, records });
+    } catch {
+      // The same text is a new try.
+      this.lastText = undefined;
+      this.found.set({ text, records: [] });
+      this.failure.set(failureTexts[source] ?? 'An error occurred.');
+    }
+  }
+
+  private async focusBar(): Promise<void> {
+    await this.bar()?.setFocus();
+  }
+}
+
+const fieldOf = (record: Found, field: string): unknown => (record as unknown as Record<string, unknown>)[field];
