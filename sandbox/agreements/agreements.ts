@@ -1,9 +1,18 @@
 import { type Domain, Refusal, signedIn } from '../domain.ts';
+import { type Agreement, Agreements, neverAcceptedStatuses } from './records.ts';
 import { type OrganisationTerm, OrganisationTerms } from './organisation-terms.ts';
 
 export const domain: Domain = {
   resolvers: {
     Query: {
+      agreement: (_, { id }, caller) => {
+        const agreement = caller.world
+          .get(Agreements)
+          .of(signedIn(caller))
+          .find(agreement => agreement.id === id);
+        if (!agreement) throw new Refusal('There is no such agreement', { code: 'NOT_FOUND' });
+        return agreement;
+      },
       userOrganisationTerm: (_, { consumerId }, caller) =>
         caller.world.get(OrganisationTerms).between(signedIn(caller), consumerId),
     },
@@ -16,6 +25,12 @@ export const domain: Domain = {
         term.status = input.action;
         return { userOrganisationTerm: term };
       },
+    },
+    Agreement: {
+      isRequested: ({ status }: Agreement) => status === 'requested',
+      isAccepted: ({ status }: Agreement) => !neverAcceptedStatuses.includes(status),
+      currentUser: (_, __, caller) => signedIn(caller),
+      otherUser: ({ worker, client }: Agreement, _, caller) => (signedIn(caller).id === worker.id ? client : worker),
     },
     UserOrganisationTerm: {
       isClientLinkedToOrg: () => true,

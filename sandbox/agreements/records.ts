@@ -20,6 +20,8 @@ export const activeStatuses: AgreementStatus[] = [
   'amendments_declined',
 ];
 
+export const neverAcceptedStatuses: AgreementStatus[] = ['requested', 'initiated', 'offer_amended', 'offer_declined'];
+
 export interface Agreement {
   id: string;
   worker: User;

@@ -1,10 +1,9 @@
 import { Location } from '@angular/common';
-import { Component, computed, inject } from '@angular/core';
+import { Component, computed, inject, Injector } from '@angular/core';
 import { toObservable } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
 import { DeviceAppService } from '@core/device/device-app.service';
 import { Phone } from '@core/device/phone';
-import { NotificationProvider } from '@core/push/notification-provider';
 import { AuthService } from '@core/session';
 import { AppUpdates } from '@core/start/app-updates.service';
 import { DeepLinks } from '@core/start/deep-links.service';
@@ -33,7 +32,7 @@ export class AppComponent {
   private readonly navController = inject(NavController);
   private readonly location = inject(Location);
   private readonly networkWatch = inject(NetworkWatch);
-  private readonly notificationProvider = inject(NotificationProvider);
+  private readonly injector = inject(Injector);
   private readonly appUpdates = inject(AppUpdates);
   private readonly deepLinks = inject(DeepLinks);
 
@@ -64,11 +63,17 @@ export class AppComponent {
   private async startApp(): Promise<void> {
     this.networkWatch.start();
     await this.auth.loadCachedUser();
-    this.notificationProvider.init();
+    if (this.phone.isNative) void this.startPush();
     void this.appUpdates.check();
     this.resumeSubscribe ??= this.phone.resume$.subscribe(() => void this.appUpdates.check());
     if (this.auth.isUserLoggedIn() && this.startsAtHome()) await this.navController.navigateRoot('tabs/home');
     await firstValueFrom(this.isFirstScreenShown.pipe(filter(isShown => isShown)));
+  }
+
+  /** Only phones get push messages; a browser does without what belongs to them. */
+  private async startPush(): Promise<void> {
+    const { NotificationProvider } = await import('@core/push/notification-provider');
+    this.injector.get(NotificationProvider).init();
   }
 
   /** A phone starts at its first screen; in a browser, people reload a page or follow an address. */

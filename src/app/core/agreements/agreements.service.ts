@@ -4,10 +4,13 @@ import { AnalyticsService, AnalyticsServicesNameEnum } from '../services/analyti
 import {
   type AcceptCancelUserOrganisationTermInput,
   acceptCancelUserOrganisationTermDocument,
+  agreementDocument,
+  type AgreementQuery,
   userOrganisationTermDocument,
   type UserOrganisationTermQuery,
 } from './agreements.generated';
 
+export type Agreement = NonNullable<AgreementQuery['agreement']>;
 export type OrganisationTerms = NonNullable<UserOrganisationTermQuery['userOrganisationTerm']>;
 export type TermsAction = AcceptCancelUserOrganisationTermInput['action'];
 
@@ -41,6 +44,10 @@ export interface RateEvent {
 export class AgreementsService {
   private readonly api = inject(ApiService);
   private readonly analytics = inject(AnalyticsService);
+
+  async getAgreementById(id: string): Promise<Agreement | null> {
+    return (await this.api.gqlQuery(agreementDocument, { id })).agreement;
+  }
 
   /** The terms of the client's provider organisation; null when the client has none. */
   async getOrganisationTerms(consumerId: string): Promise<OrganisationTerms | null> {

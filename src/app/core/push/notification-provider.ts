@@ -1,6 +1,173 @@
-import { Service } from '@angular/core';
+import { inject, Injector, runInInjectionContext, Service } from '@angular/core';
+import { distinctUntilChanged, filter, Subscription, take } from 'rxjs';
+import { describeFailure } from '../api';
+import { ChatService } from '../chat/chat.service';
+import type { PushService } from '../chat/chat-client';
+import { SbInstanceService } from '../chat/sb-instance.service';
+import { DeviceAppService } from '../device/device-app.service';
+import { Phone, type PushMessage } from '../device/phone';
+import { ServicesProvider } from '../rest/services-provider';
+import { AuthService, SessionEndedError } from '../session';
+import { Turns } from '../util/turns';
+import type { PushData } from './notifications/base-notification';
 
+/** A message as the chat service pushes it. */
+interface ChatPush extends Record<string, unknown> {
+  message?: string;
+  push_title?: string;
+}
+
+/** Registers the phone for push messages while somebody is signed in, and hands each message to its handler. */
 @Service()
 export class NotificationProvider {
-  init(): void {}
+  private readonly phone = inject(Phone);
+  private readonly auth = inject(AuthService);
+  private readonly servicesProvider = inject(ServicesProvider);
+  private readonly deviceApp = inject(DeviceAppService);
+  private readonly chatService = inject(ChatService);
+  private readonly sbInstanceService = inject(SbInstanceService);
+  private readonly injector = inject(Injector);
+
+  /** The push token that the back end knows. */
+  private registrationId?: string;
+  private apnsToken?: string;
+  /** Of the last message; phones deliver some twice. */
+  private notId?: PushMessage['notId'];
+  /** All that is listened to during one session. */
+  private subscription = Subscription.EMPTY;
+  /** A new token must not be fetched while the old registration is still being deleted. */
+  private readonly turns = new Turns();
+
+  init(): void {
+    this.auth.userAuthStatusSubject.pipe(distinctUntilChanged()).subscribe(isSignedIn => {
+      // Staff who act as somebody else must not get that person's messages.
+      if (!this.phone.isNative || this.auth.userIs('Admin', true)) return;
+      if (isSignedIn) this.registerPush();
+      else void this.unregisterPush();
+    });
+  }
+
+  private registerPush(): void {
+    this.subscription = new Subscription();
+    if (this.phone.os !== 'ios') return void this.registerDevice();
+    this.subscription.add(
+      this.phone.push.apnsToken$.pipe(filter(Boolean), take(1)).subscribe({
+        next: token => {
+          this.apnsToken = token;
+          void this.registerDevice();
+        },
+        error: failure => console.error("Apple's push token did not come", describeFailure(failure)),
+      }),
+    );
+    void this.askForPermission();
+  }
+
+  private async registerDevice(): Promise<void> {
+    this.subscribeToPush();
+    try {
+      const asked = Promise.all([this.turns.take(() => this.phone.push.getToken()), this.deviceApp.getInfo()]);
+      const [token, device] = await this.auth.inThisSession(asked);
+      if (token === this.registrationId) return;
+      this.registrationId = token;
+      void this.askForPermission();
+      this.watchForConversationExists();
+      await this.servicesProvider.registerDevice(token, device);
+    } catch (failure) {
+      if (!(failure instanceof SessionEndedError)) {
+        console.error('Failed to register for push messages', describeFailure(failure));
+      }
+    }
+  }
+
+  private async unregisterPush(): Promise<void> {
+    console.log('We are unregistering from push!');
+    this.registrationId = undefined;
+    this.subscription.unsubscribe();
+    try {
+      await this.turns.take(() => this.phone.push.unregister());
+    } catch (failure) {
+      console.error('Failed to unregister Firebase push', describeFailure(failure));
+    }
+  }
+
+  private async askForPermission(): Promise<void> {
+    try {
+      if (!(await this.phone.push.hasPermission())) await this.phone.push.requestPermission();
+    } catch (failure) {
+      console.error('Failed to ask for the permission to notify', describeFailure(failure));
+    }
+  }
+
+  private subscribeToPush(): void {
+    this.subscription.add(
+      this.phone.push.messages$.subscribe(message => {
+        if (message.sendbird) void this.processSendbirdNotification(message.sendbird);
+        else void this.processNotification(message);
+      }),
+    );
+  }
+
+  private async processNotification(message: PushMessage): Promise<void> {
+    const { notId } = message;
+    if (notId !== undefined && notId === this.notId) return;
+    this.notId = notId;
+    const { title, body } = (this.phone.os === 'ios' && message.aps?.alert) || message;
+    await this.process({ payload: parse(message.payload), title, message: body });
+  }
+
+  private async processSendbirdNotification(content: unknown): Promise<void> {
+    const item = (typeof content === 'string' ? parse(content) : content) as ChatPush;
+    const chatUser = this.sbInstanceService.currentUser;
+    if (!chatUser || chatUser.userId !== this.auth.getUser()?.custom.user_uid) {
+      console.log('User mismatch when processing sendbird notification');
+      return;
+    }
+    const title = item.push_title || 'New message';
+    await this.process({ payload: { kind: 'sendbird', item }, title, message: item.message });
+  }
+
+  /** A kind that this version of the app doesn't know does nothing. */
+  private async process(pushData: PushData): Promise<void> {
+    const { notificationClasses } = await import('./notifications/notification-classes');
+    const Notification = notificationClasses.get(pushData.payload.kind);
+    if (Notification) await runInInjectionContext(this.injector, () => new Notification(pushData)).process();
+  }
+
+  /** Chat pushes need a chat user, and there is none before the first conversation. */
+  private watchForConversationExists(): void {
+    const firstConversation = this.chatService.getConversationExists().pipe(filter(Boolean), take(1));
+    this.subscription.add(firstConversation.subscribe(() => this.watchForSendbirdConnection()));
+  }
+
+  private watchForSendbirdConnection(): void {
+    const connected = this.chatService.getSendBirdUser().pipe(filter(Boolean));
+    this.subscription.add(connected.subscribe(() => this.registerSendBirdNotifications()));
+  }
+
+  private async registerSendBirdNotifications(): Promise<void> {
+    const { instance } = this.sbInstanceService;
+    const service: PushService = this.phone.os === 'ios' ? 'apns' : 'fcm';
+    const token = (service === 'apns' ? this.apnsToken : this.registrationId) ?? '';
+    this.sbInstanceService.addUnregisterPushNotificationFn = () =>
+      report('Chat pushes are off', instance.unregisterPushToken(service, token));
+    await report('Chat pushes are on', instance.registerPushToken(service, token));
+  }
+}
+
+async function report(text: string, work: Promise<void>): Promise<void> {
+  try {
+    await work;
+    console.log(text);
+  } catch (failure) {
+    console.error(`${text}: failed`, describeFailure(failure));
+  }
+}
+
+/** A text that can't be read gives a record without a kind. */
+function parse(text = ''): PushData['payload'] {
+  try {
+    return JSON.parse(text) ?? {};
+  } catch {
+    return {};
+  }
 }

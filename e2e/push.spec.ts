@@ -1,0 +1,45 @@
+import { ChatConnections } from '../sandbox/chat/connections.ts';
+import { PushDevices } from '../sandbox/push/push.ts';
+import { expect, test } from './test.ts';
+
+interface PushedPhone {
+  phone: { push(message: object): void; opened: string[] };
+}
+
+test('a signed-in phone gets messages, and each leads to what it is about', async ({
+  page,
+  sandbox,
+  signIn,
+  expectAccessible,
+}) => {
+  const push = (kind: string, item: object, title = '', body = '') =>
+    page.evaluate(message => (window as unknown as PushedPhone).phone.push(message), {
+      payload: JSON.stringify({ kind, item }),
+      title,
+      body,
+    });
+  await page.addInitScript(() => localStorage.setItem('pretend-phone', 'android'));
+  await signIn('worker@example.com');
+  const chatTokens = () => [...sandbox.world.get(ChatConnections).pushTokens.values()].map(tokens => tokens.size);
+  await expect.poll(chatTokens).toEqual([1]);
+  const [{ user }] = [...sandbox.world.get(PushDevices).all.values()];
+  expect(user.email).toBe('worker@example.com');
+
+  await push('job', { id: '4001' }, 'A job near you', 'Help at home <in Newtown>');
+  await expect(page.getByRole('alertdialog')).toContainText('Help at home <in Newtown>');
+  await page.getByRole('button', { name: 'View' }).click();
+  await expect(page).toHaveURL(/\/jobs\/view\/4001$/);
+
+  await push('generic', {
+    title: 'New rates',
+    message: '<p>The price limits change on 1 July.</p>',
+    actions: [
+      { title: 'Read more', color: 'purple-500', external_link: 'https://www.zelvo.example/rates' },
+      { title: 'See my clients', color: 'orange-500', internal_link: '/tabs/manage-clients' },
+    ],
+  });
+  await expect(page.getByRole('heading', { name: 'New rates' })).toBeVisible();
+  await expectAccessible();
+  await page.getByRole('button', { name: 'See my clients' }).click();
+  await expect(page).toHaveURL(/\/tabs\/manage-clients$/);
+});

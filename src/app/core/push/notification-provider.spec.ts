@@ -1,0 +1,279 @@
+import { TestBed } from '@angular/core/testing';
+import { provideRouter, Router } from '@angular/router';
+import { environment } from '@env';
+import { NavController } from '@ionic/angular/nav-controller';
+import { BehaviorSubject, EMPTY, Subject } from 'rxjs';
+import { beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
+import { AgreementsService } from '../agreements/agreements.service';
+import { ChatService } from '../chat/chat.service';
+import type { ChatUser } from '../chat/chat-client';
+import { SbInstanceService } from '../chat/sb-instance.service';
+import { DeviceAppService } from '../device/device-app.service';
+import { Phone, type PushMessage } from '../device/phone';
+import { JobsService } from '../jobs/jobs.service';
+import { type AlertOptions, OverlaysService } from '../overlays/overlays.service';
+import { ServicesProvider } from '../rest/services-provider';
+import { AuthService, SessionEndedError } from '../session';
+import { NotificationProvider } from './notification-provider';
+
+interface Button {
+  text: string;
+  handler?: () => void;
+}
+
+let messages$: Subject<PushMessage>;
+let isSignedIn$: BehaviorSubject<boolean>;
+let chatUser$: BehaviorSubject<ChatUser | null>;
+let alerts: AlertOptions[];
+let modals: string[];
+let visited: string[];
+let log: string[];
+let session: { type: string; isStaff: boolean; number: number };
+let getToken: () => Promise<string>;
+let getAgreementById: (id: string) => Promise<unknown>;
+let getPostedJobDetailsById: (id: string) => Promise<unknown>;
+
+const settle = () => new Promise(done => setTimeout(done, 5));
+
+async function receive(kind: string, item?: unknown, more: Partial<PushMessage> = {}): Promise<void> {
+  messages$.next({ payload: JSON.stringify({ kind, item }), title: 'Title', body: 'Text', ...more });
+  await settle();
+}
+
+async function press(text: string): Promise<void> {
+  const buttons = alerts.at(-1)!.buttons as Button[];
+  buttons.find(button => button.text === text)!.handler?.();
+  await settle();
+}
+
+/** Messages load their handlers and modals when they come; the first tests must not wait for that. */
+beforeAll(async () => {
+  await Promise.all([
+    import('./notifications/notification-classes'),
+    import('@components/generic-notification/generic-notification.component'),
+    import('@flex/notification-flex-availability/notification-flex-availability.component'),
+    import('@pages/agreements/offer/agreement-form-step2.component'),
+  ]);
+});
+
+beforeEach(async () => {
+  messages$ = new Subject();
+  isSignedIn$ = new BehaviorSubject(true);
+  chatUser$ = new BehaviorSubject<ChatUser | null>(null);
+  alerts = [];
+  modals = [];
+  visited = [];
+  log = [];
+  session = { type: 'carer', isStaff: false, number: 1 };
+  getToken = async () => 'token';
+  getAgreementById = async id => ({ id });
+  getPostedJobDetailsById = async () => null;
+  vi.spyOn(console, 'log').mockReturnValue();
+  vi.spyOn(console, 'error').mockReturnValue();
+  const note = (text: string) => async () => void log.push(text);
+  TestBed.configureTestingModule({
+    providers: [
+      provideRouter([]),
+      {
+        provide: Phone,
+        useValue: {
+          isNative: true,
+          os: 'android',
+          push: {
+            messages$,
+            apnsToken$: EMPTY,
+            getToken: () => getToken(),
+            hasPermission: async () => true,
+            unregister: note('unregister'),
+          },
+        },
+      },
+      {
+        provide: AuthService,
+        useValue: {
+          userAuthStatusSubject: isSignedIn$,
+          getUserType: () => session.type,
+          getUser: () => ({ custom: { user_uid: 'uid-1' } }),
+          userIs: (type: string, primary?: boolean) => (primary ? session.isStaff : type === session.type),
+          inThisSession: async (answer: Promise<unknown>) => {
+            const { number } = session;
+            const value = await answer;
+            if (number !== session.number) throw new SessionEndedError();
+            return value;
+          },
+        },
+      },
+      { provide: DeviceAppService, useValue: { getInfo: async () => ({ model: 'Phone' }) } },
+      { provide: ServicesProvider, useValue: { registerDevice: (token: string) => note(`register ${token}`)() } },
+      {
+        provide: ChatService,
+        useValue: { getConversationExists: () => new BehaviorSubject(true), getSendBirdUser: () => chatUser$ },
+      },
+      {
+        provide: SbInstanceService,
+        useValue: {
+          get currentUser() {
+            return chatUser$.value;
+          },
+          instance: { registerPushToken: (service: string, token: string) => note(`chat ${service} ${token}`)() },
+        },
+      },
+      { provide: AgreementsService, useValue: { getAgreementById: (id: string) => getAgreementById(id) } },
+      { provide: JobsService, useValue: { getPostedJobDetailsById: (id: string) => getPostedJobDetailsById(id) } },
+      {
+        provide: OverlaysService,
+        useValue: {
+          alert: async (options: AlertOptions) => void alerts.push(options),
+          modal: async ({ component, componentProps }: { component: { name: string }; componentProps?: object }) =>
+            void modals.push(`${component.name.replace('_', '')} ${JSON.stringify(componentProps)}`),
+        },
+      },
+      {
+        provide: NavController,
+        useValue: {
+          navigateForward: async (place: unknown, { state, queryParams }: Record<string, object> = {}) =>
+            void visited.push(`${place}${state || queryParams ? ' ' + JSON.stringify(state ?? queryParams) : ''}`),
+        },
+      },
+    ],
+  });
+  TestBed.inject(NotificationProvider).init();
+  await settle();
+});
+
+describe('a message', () => {
+  it.each([
+    ['agreement', { id: 7 }, '/agreement/view/7'],
+    ['conversation', { channel_url: 'a/../b' }, '/conversation/a%2F..%2Fb'],
+    ['job', { id: 7 }, '/jobs/view/7'],
+    ['timesheet', { id: 7 }, '/timesheet/view/7'],
+    ['worker_feedback', { id: 7 }, '/feedback/7'],
+    ['jobIncomplete', undefined, '/tabs/jobs/consumer'],
+    ['scheduled_event_invited', { derived_unique_id: '7 a' }, '/plan-session/plan-session-detail/7%20a'],
+    [
+      'scheduled_event_reschedule_request_created',
+      { derived_unique_id: 7 },
+      '/plan-session/plan-session-detail/7 {"rsvp":"view_reschedule"}',
+    ],
+    [
+      'expression_of_interest_expired',
+      { uuid: 'u' },
+      '/tabs/manage-clients/view-filtered-requests {"clientRequestUuid":"u"}',
+    ],
+  ])('of the kind "%s" leads to its place', async (kind, item, place) => {
+    await receive(kind, item);
+    expect(alerts).toMatchObject([{ header: 'Title', message: 'Text' }]);
+    await press('View');
+    expect(visited).toEqual([place]);
+  });
+
+  it.each([
+    ['carer', { status: { workerStatus: 'accepted' } }, ['/flex/jobs/booked/carer/7']],
+    ['consumer', { status: { workerStatus: 'accepted', clientStatus: 'open' } }, ['/flex/jobs/open/consumer/7']],
+    ['carer', null, []],
+  ])('about a Last Minute job leads a %s to the page of its state', async (type, job, places) => {
+    session.type = type;
+    getPostedJobDetailsById = async () => job;
+    await receive('flex_job', { id: 7 });
+    await press('View');
+    expect(visited).toEqual(places);
+  });
+
+  it('about an agreement that has ended leads nowhere; an update opens the form, or else the list', async () => {
+    await receive('agreement', { id: 7, status: 'terminated' });
+    expect(alerts[0].buttons).toEqual([{ text: 'OK', role: 'cancel' }]);
+
+    await receive('agreement', { id: 7, type: 'update' });
+    await press('View');
+    expect(modals).toEqual(['AgreementFormStep2Component {"agreement":{"id":"7"}}']);
+    getAgreementById = () => Promise.reject([]);
+    await press('View');
+    expect(visited).toEqual(['/tabs/manage-clients?tab=agreements']);
+  });
+
+  it('opens its modal at once when that is all it brings', async () => {
+    await receive('generic', { title: 'News' });
+    await receive('flexAvailability', {});
+    await receive('generic');
+    expect(alerts).toEqual([]);
+    expect(modals).toEqual([
+      'GenericNotificationComponent {"item":{"title":"News"}}',
+      'NotificationFlexAvailabilityComponent undefined',
+    ]);
+  });
+
+  it('stays silent about what is on the screen', async () => {
+    const url = vi.spyOn(TestBed.inject(Router), 'url', 'get').mockReturnValue('/conversation/a%20b');
+    await receive('conversation', { channel_url: 'a b' });
+    expect(alerts).toEqual([]);
+    url.mockReturnValue('/plan-session/plan-session-detail/7');
+    await receive('conversation', { channel_url: 'a b' });
+    await receive('scheduled_event_updated', { derived_unique_id: 7 });
+    expect(alerts.length).toBe(1);
+  });
+
+  it('counts once when the phone delivers it twice, and never when it has no number', async () => {
+    for (const notId of ['A', 'A', 'B', 'A', undefined, undefined]) await receive('job', { id: 7 }, { notId });
+    expect(alerts.length).toBe(5);
+  });
+
+  it('does nothing when the app does not know or cannot read it', async () => {
+    await receive('constructor', { id: 7 });
+    await receive('', undefined, { payload: '{' });
+    await receive('', undefined, { payload: undefined });
+    expect(alerts).toEqual([]);
+    await receive('job');
+    expect(alerts.length).toBe(1);
+  });
+
+  it('does not show the address of a video call', async () => {
+    await receive('job', {}, { body: `Join ${environment.webAppUrl}/lobbies/7` });
+    expect(alerts[0].message).toBe('Video chat invitation');
+  });
+
+  it('from the chat is shown to the person it was sent to alone', async () => {
+    const sendbird = { message: 'Hello', channel: { channel_url: 'c' } };
+    await receive('', undefined, { sendbird });
+    chatUser$.next({ userId: 'uid-2', nickname: '' });
+    await receive('', undefined, { sendbird });
+    expect(alerts).toEqual([]);
+
+    chatUser$.next({ userId: 'uid-1', nickname: '' });
+    await receive('', undefined, { sendbird });
+    expect(alerts).toMatchObject([{ header: 'New message', message: 'Hello' }]);
+    await press('View');
+    expect(visited).toEqual(['/conversation/c']);
+  });
+});
+
+describe('the phone', () => {
+  it('is registered at each sign-in and hears nothing after sign-out', async () => {
+    chatUser$.next({ userId: 'uid-1', nickname: '' });
+    isSignedIn$.next(false);
+    await settle();
+    await receive('job', { id: 7 });
+    expect(alerts).toEqual([]);
+    isSignedIn$.next(true);
+    await settle();
+    expect(log).toEqual(['register token', 'chat fcm token', 'unregister', 'chat fcm token', 'register token']);
+    await receive('job', { id: 7 });
+    expect(alerts.length).toBe(1);
+  });
+
+  it('is not registered for a person who has left meanwhile, nor for staff who act as somebody', async () => {
+    isSignedIn$.next(false);
+    await settle();
+    log = [];
+    let deliver = (_token: string) => {};
+    getToken = () => new Promise(done => (deliver = done));
+    isSignedIn$.next(true);
+    await settle();
+    session.number++;
+    deliver('late');
+    session.isStaff = true;
+    isSignedIn$.next(false);
+    isSignedIn$.next(true);
+    await settle();
+    expect(log).toEqual([]);
+  });
+});

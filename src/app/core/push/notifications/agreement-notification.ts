@@ -1,0 +1,29 @@
+import type { AlertOptions } from '../../overlays/overlays.service';
+import { inject } from '@angular/core';
+import { AgreementsService } from '../../agreements/agreements.service';
+import { describeFailure } from '../../api';
+import { BaseNotification } from './base-notification';
+
+/** These leave nothing to do. */
+const ended = ['offer_declined', 'terminated'];
+
+export class AgreementNotification extends BaseNotification {
+  private readonly agreementsService = inject(AgreementsService);
+
+  override buttons(): NonNullable<AlertOptions['buttons']> {
+    return ended.includes(String(this.item['status'])) ? [{ text: 'OK', role: 'cancel' }] : super.buttons();
+  }
+
+  async viewNotification(): Promise<void> {
+    const { id, type } = this.item;
+    if (type !== 'update') return this.goTo(this.placeOf('/agreement/view', id));
+    try {
+      const agreement = await this.agreementsService.getAgreementById(String(id));
+      const { AgreementFormStep2Component } = await import('@pages/agreements/offer/agreement-form-step2.component');
+      await this.overlays.modal({ component: AgreementFormStep2Component, componentProps: { agreement } });
+    } catch (failure) {
+      console.error('Error trying to redirect SP to update agreement section', describeFailure(failure));
+      await this.goTo('/tabs/manage-clients?tab=agreements');
+    }
+  }
+}

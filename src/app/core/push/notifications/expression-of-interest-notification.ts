@@ -1,0 +1,8 @@
+import { BaseNotification } from './base-notification';
+
+export class ExpressionOfInterestNotification extends BaseNotification {
+  async viewNotification(): Promise<void> {
+    const state = { clientRequestUuid: this.item['uuid'] };
+    await this.goTo('/tabs/manage-clients/view-filtered-requests', { state });
+  }
+}

@@ -1,0 +1,12 @@
+import { Component, input } from '@angular/core';
+import type { Agreement } from '@core/agreements/agreements.service';
+import { QuietModalComponent } from '@shared/quiet-page/quiet-modal.component';
+
+@Component({
+  selector: 'app-agreement-form-step2',
+  imports: [QuietModalComponent],
+  template: '<app-quiet-modal title="Agreement" />',
+})
+export class AgreementFormStep2Component {
+  readonly agreement = input<Agreement>();
+}
