@@ -49,7 +49,7 @@ export const sectionGroups: { title: string; sections: Section[] }[] = [
       section('Button', 'button', () => import('./sections/button.section')),
       section('File Upload', 'fileUpload'),
       section('Suburb selector / Auto Complete', 'suburb'),
-      section('Input', 'input'),
+      section('Input', 'input', () => import('./sections/input.section')),
       section('Tile Group', 'tileGroup'),
       section('Carer List', 'carer-list'),
       section('Confirmation Popover Modal', 'confirmationPopover'),

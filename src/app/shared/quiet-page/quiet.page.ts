@@ -14,15 +14,29 @@ import { IonToolbar } from '@ionic/angular/ion-toolbar';
   template: `
     <ion-header>
       <ion-toolbar>
-        <ion-buttons slot="start"><ion-back-button defaultHref="/tabs/home" /></ion-buttons>
-        <ion-title
-          ><h1>{{ title }}</h1></ion-title
-        >
+        <ion-buttons slot="start">
+          <ion-back-button defaultHref="/tabs/home" icon="zv-arrow-ios-backward" />
+        </ion-buttons>
+        <ion-title>
+          <h1>{{ title }}</h1>
+        </ion-title>
       </ion-toolbar>
     </ion-header>
     <ion-content class="ion-padding">
-      <p>This page isn't ready yet.</p>
+      <img src="assets/img/zelvo/maintenance.svg" alt="" />
+      <h2>We are still building this page</h2>
+      <p>Everything else works as before.</p>
     </ion-content>
+  `,
+  styles: `
+    ion-content {
+      text-align: center;
+    }
+
+    img {
+      width: min(100%, 18rem);
+      margin-top: 15vh;
+    }
   `,
 })
 export class QuietPage {
