@@ -1,10 +1,98 @@
-import { expect, test } from './test.ts';
+import { expect, signIn, test } from './test.ts';
 
-test('a client and a worker land on the home tab', async ({ page, signIn }) => {
-  for (const email of ['client@example.com', 'WORKER@Example.com']) {
+const home = /\/tabs\/home$/;
+const login = /\/login$/;
+
+test('each account lands where it belongs', async ({ page, signIn }) => {
+  const alert = page.getByRole('alertdialog');
+  for (const [email, path] of [
+    ['client@example.com', home],
+    ['WORKER@Example.com', home],
+    ['restricted@example.com', home],
+    ['new-client@example.com', /\/mandatory-phone-verification$/],
+  ] as const) {
     await signIn(email);
-    await expect(page).toHaveURL(/\/tabs\/home$/);
+    await expect(page).toHaveURL(path);
   }
+
+  await signIn('coordinator@example.com');
+  await expect(alert).toContainText('This app is currently restricted to care workers and clients');
+  await alert.getByRole('button', { name: 'Ok' }).click();
+  await expect(page).toHaveURL(login);
+  await page.goto('/tabs/home');
+  await expect(page).toHaveURL(login);
+});
+
+test('missing and wrong input is told, and five wrong passwords lock the account until its owner unlocks it', async ({
+  page,
+  sandbox,
+  expectAccessible,
+}) => {
+  await page.goto('/login');
+  await page.getByRole('button', { name: 'Login to the dashboard' }).click();
+  await expect(page.getByText("Email can't be blank")).toBeVisible();
+  await expect(page.getByText("Password can't be blank")).toBeVisible();
+  await page.getByLabel('Email').fill('client@example');
+  await expect(page.getByText('Please provide a valid email address')).toBeVisible();
+  await expectAccessible();
+  expect(sandbox.world.calls.filter(({ name }) => name.includes('sign_in'))).toEqual([]);
+
+  const alert = page.getByRole('alertdialog');
+  for (let attempt = 1; attempt < 5; attempt++) {
+    await signIn(page, 'Client@example.com', 'wrong');
+    await expect(alert).toContainText('Please check your email and password and try again');
+  }
+  await signIn(page, 'Client@example.com', 'wrong');
+  await expect(alert).toContainText('Your account is locked due to failed login attempts.');
+  sandbox.world.outbox.length = 0;
+  await alert.getByRole('button', { name: 'Resend Email' }).click();
+  await expect(page.getByText('You will receive an email with instructions')).toBeVisible();
+
+  const [mail] = sandbox.world.outbox;
+  expect(mail).toMatchObject({ kind: 'mail', to: 'client@example.com' });
+  await page.request.get(mail!.text.match(/\/app\S+/)![0]);
+  await signIn(page, 'client@example.com');
+  await expect(page).toHaveURL(home);
+});
+
+test('staff go on as another person', async ({ page, signIn, sandbox }) => {
+  await signIn('staff@example.com');
+  await page.getByLabel('Permalink').fill('nobody');
+  await page.getByRole('button', { name: 'Login as' }).click();
+  const alert = page.getByRole('alertdialog');
+  await expect(alert).toContainText('Invalid permalink');
+  await alert.getByRole('button', { name: 'Ok' }).click();
+
+  await page.getByLabel('Permalink').fill('mara-kemp');
+  await page.getByRole('button', { name: 'Login as' }).click();
+  await expect(page).toHaveURL(home);
+  await expect(page.getByRole('tab', { name: 'Workers' })).toBeVisible();
+  expect(sandbox.world.calls.findLast(({ name }) => name === 'user')?.user?.email).toBe('client@example.com');
+});
+
+test('a forgotten password leads to a reset link by mail or SMS', async ({ page, sandbox, expectAccessible }) => {
+  await page.goto('/login');
+  await page.getByRole('button', { name: 'Forgot password' }).click();
+  await page.getByRole('button', { name: 'Next' }).click();
+  await expect(page.locator('ion-modal').getByText("Email can't be blank")).toBeVisible();
+  await page.getByLabel('Enter your email address').fill('nobody@example.com');
+  await page.getByRole('button', { name: 'Next' }).click();
+
+  await page.getByRole('button', { name: 'Submit' }).click();
+  await expect(page.getByText('Select method')).toBeVisible();
+  await expectAccessible();
+  await page.getByRole('radio', { name: 'Email' }).click();
+  await page.getByRole('button', { name: 'Submit' }).click();
+  const alert = page.getByRole('alertdialog');
+  await expect(alert).toContainText('Email not found');
+  await alert.getByRole('button', { name: 'Ok' }).click();
+
+  await page.getByRole('radio', { name: 'SMS' }).click();
+  await page.getByRole('button', { name: 'Submit' }).click();
+  await expect(alert).toContainText('if there is a Zelvo account for nobody@example.com');
+  await alert.getByRole('button', { name: 'Ok' }).click();
+  await expect(page.getByRole('button', { name: 'Login to the dashboard' })).toBeVisible();
+  expect(sandbox.world.outbox).toEqual([]);
 });
 
 test('the analytics service learns who signed in, and forgets them at sign-out', async ({ page, sandbox, signIn }) => {

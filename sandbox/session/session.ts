@@ -1,6 +1,6 @@
 import { Users } from '../accounts/users.ts';
 import { Answer, type Domain, Refusal, signedIn } from '../domain.ts';
-import { Sessions, signIn } from './sessions.ts';
+import { sendUnlockMail, Sessions, signIn } from './sessions.ts';
 
 const refused = (message: string, code?: string) =>
   new Answer(401, { code, errors: [{ title: 'base', detail: [message] }] });
@@ -9,7 +9,8 @@ export const domain: Domain = {
   resolvers: {
     Mutation: {
       resendUnlockInstructions: (_, { input }, { world }) => {
-        world.outbox.push({ kind: 'mail', to: input.email, text: 'Follow this link to unlock your account.' });
+        const user = world.get(Users).byEmail(input.email);
+        if (user) sendUnlockMail(world, user);
         return { response: 'You will receive an email with instructions about how to unlock your account.' };
       },
     },
@@ -26,6 +27,11 @@ export const domain: Domain = {
     'GET /api/ionic_authentication/authentication_token': ({ world, query }) => {
       const token = world.get(Sessions).renew(query.get('access_token'));
       return token ? { token } : refused('The session has ended.');
+    },
+    'GET /users/unlock/:uuid': ({ world, params }) => {
+      const user = world.get(Users).all.find(({ uuid }) => uuid === params['uuid']);
+      if (user) user.failedSignIns = 0;
+      return user ? 'Your account has been unlocked.' : new Answer(404, 'This link is not valid.');
     },
     'GET /login_as/:permalink': caller => {
       const { world, params } = caller;

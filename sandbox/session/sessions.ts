@@ -70,9 +70,14 @@ export function signIn(world: World, email: string, password: string): User | 'l
   if (!user) return undefined;
   if (user.failedSignIns >= attemptsAllowed) return 'locked';
   if (user.password !== password) {
-    user.failedSignIns++;
-    return user.failedSignIns >= attemptsAllowed ? 'locked' : undefined;
+    if (++user.failedSignIns < attemptsAllowed) return undefined;
+    sendUnlockMail(world, user);
+    return 'locked';
   }
   user.failedSignIns = 0;
   return user;
+}
+
+export function sendUnlockMail(world: World, { email, uuid }: User): void {
+  world.outbox.push({ kind: 'mail', to: email, text: `Unlock your account: /app/users/unlock/${uuid}` });
 }

@@ -1,7 +1,6 @@
 import { Component, model } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { eyeOffOutline, eyeOutline } from 'ionicons/icons';
 
 /** Stands at the end of a password field and shows or hides what was typed. */
 @Component({
@@ -9,13 +8,22 @@ import { eyeOffOutline, eyeOutline } from 'ionicons/icons';
   imports: [IonButton, IonIcon],
   template: `
     <ion-button fill="clear" aria-label="Show/hide" (click)="isHidden.set(!isHidden())">
-      <ion-icon slot="start" [icon]="isHidden() ? eye : eyeOff" aria-hidden="true" />
+      <ion-icon slot="start" aria-hidden="true" [name]="isHidden() ? 'eye-outline' : 'eye-off-outline'" />
       {{ isHidden() ? 'Show' : 'Hide' }}
     </ion-button>
+  `,
+  styles: `
+    ion-button {
+      min-height: 2.75rem;
+      margin: 0;
+      --color: var(--zv-grey-500);
+      --padding-start: 0.5rem;
+      --padding-end: 0;
+      font-size: 1rem;
+      font-weight: 400;
+    }
   `,
 })
 export class PasswordToggleComponent {
   readonly isHidden = model.required<boolean>();
-  protected readonly eye = eyeOutline;
-  protected readonly eyeOff = eyeOffOutline;
 }

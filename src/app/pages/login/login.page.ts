@@ -1,23 +1,37 @@
 import { Component, inject, signal } from '@angular/core';
-import { ReactiveFormsModule, Validators } from '@angular/forms';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { Validators } from '@angular/forms';
 import { AccountService } from '@core/account/account.service';
-import { describeFailure, isRequestEnded } from '@core/api';
+import { describeFailure, getGraphQlError, isRequestEnded } from '@core/api';
+import { brandImage } from '@core/config/app-config';
+import { FeatureFlagFacade } from '@core/flags/feature-flag.facade';
 import { JobsService } from '@core/jobs/jobs.service';
 import { BasePage } from '@core/overlays/base-page';
+import { ModalDialogService } from '@core/overlays/modal-dialog.service';
+import type { Dismissal } from '@core/overlays/overlays.service';
+import { PromptsService } from '@core/overlays/prompts.service';
+import { UtilityService } from '@core/overlays/utility.service';
 import { AnalyticsService } from '@core/services/analytics/analytics.service';
 import { AuthService } from '@core/session';
 import { StorageService } from '@core/storage/storage.service';
-import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonInput } from '@ionic/angular/ion-input';
 import { NavController } from '@ionic/angular/nav-controller';
 import { PasswordToggleComponent } from '@components/password/password-toggle.component';
 import { emailValidator } from '@shared/validators/email.validator';
+import { defer, firstValueFrom, type Observable, switchMap } from 'rxjs';
+import { SharedModule } from '@shared/shared.module';
 
+const expectationFlag = 'activation_sp_expectation_management';
+const workerSignUp = {
+  short: 'register/worker/worker-type',
+  withExpectations: 'register/worker/worker-expectation-management',
+};
 @Component({
   selector: 'app-login',
-  imports: [IonButton, IonContent, IonInput, PasswordToggleComponent, ReactiveFormsModule],
+  imports: [IonContent, IonInput, PasswordToggleComponent, SharedModule],
   templateUrl: './login.page.html',
+  styleUrl: './login.page.scss',
 })
 export class LoginPage extends BasePage {
   private readonly auth = inject(AuthService);
@@ -26,37 +40,65 @@ export class LoginPage extends BasePage {
   private readonly storage = inject(StorageService);
   private readonly analytics = inject(AnalyticsService);
   private readonly navController = inject(NavController);
+  private readonly modalDialogService = inject(ModalDialogService);
+  private readonly promptsService = inject(PromptsService);
+  private readonly utilityService = inject(UtilityService);
 
+  protected readonly logo = brandImage('logo.svg');
   protected readonly form = this.fb.nonNullable.group({
     email: ['', [Validators.required, emailValidator]],
     password: ['', Validators.required],
   });
   protected readonly isSubmitted = signal(false);
   protected readonly isPasswordHidden = signal(true);
+  protected readonly firstPageRoute = signal(workerSignUp.short);
+
+  /** The address for which a password reset was begun but not yet asked for. */
+  private email = '';
 
   constructor() {
     super('LoginPage');
+    inject(FeatureFlagFacade)
+      .isFeatureEnabled$([expectationFlag])
+      .pipe(takeUntilDestroyed())
+      .subscribe(flags =>
+        this.firstPageRoute.set(flags[expectationFlag] ? workerSignUp.withExpectations : workerSignUp.short),
+      );
   }
 
+  /** Whoever sees this screen is signed out. */
   ionViewWillEnter(): void {
     void this.auth.logout();
   }
 
   protected async logIntoApp(): Promise<void> {
     this.isSubmitted.set(true);
-    if (this.form.invalid) return;
+    if (!this.form.valid) return;
     this.form.patchValue({ email: this.form.getRawValue().email.toLowerCase() });
     await this.overlays.busy('Logging in...', () => this.signIn());
   }
 
+  protected async forgotPassword(): Promise<void> {
+    this.email ||= (await firstValueFrom(this.getEmailValidationDialog$())).data ?? '';
+    if (this.email) await this.openPasswordResetDialog();
+  }
+
+  protected async openSignUp(route: string): Promise<void> {
+    const isWorker = Object.values(workerSignUp).includes(route);
+    this.analytics.track('application_progress', {
+      application_type: isWorker ? 'worker' : 'unsure',
+      application_step: isWorker ? 1 : 0,
+    });
+    if (isWorker) this.analytics.track('application_start_worker');
+    await this.navController.navigateForward(route);
+  }
+
   private async signIn(): Promise<void> {
+    const credentials = this.form.getRawValue();
     try {
-      await this.auth.login(this.form.getRawValue());
+      await this.auth.login(credentials);
     } catch (failure) {
-      if (!isRequestEnded(failure)) {
-        await this.showAlert('Login Error', 'Please check your email and password and try again');
-      }
-      return;
+      return this.showFailure(failure, credentials.email);
     }
     const claims = this.auth.getUser()?.custom;
     if (this.auth.userIs('carer') && claims?.approved && claims.first_mobile_login) void this.setFlexAvailability(true);
@@ -64,8 +106,31 @@ export class LoginPage extends BasePage {
     this.analytics.track('login');
   }
 
+  private async showFailure(failure: unknown, email: string): Promise<void> {
+    if (isRequestEnded(failure)) return;
+    if ((failure as { error?: { code?: string } }).error?.code !== 'ACCOUNT_LOCKED') {
+      await this.showAlert('Login Error', 'Please check your email and password and try again');
+      return;
+    }
+    await this.promptsService.showConfirmAlert({
+      header: 'Your account is locked',
+      message: 'Your account is locked due to failed login attempts. Check your email for unlocking instructions.',
+      buttons: [{ text: 'Resend Email', handler: () => void this.resendUnlockInstruction(email) }, { text: 'OK' }],
+    });
+  }
+
+  private async resendUnlockInstruction(email: string): Promise<void> {
+    try {
+      await this.utilityService.successToast(await this.auth.resetUnlockInstruction(email));
+    } catch (failure) {
+      await this.utilityService.showErrorAlert(getGraphQlError(failure));
+    }
+  }
+
+  /** Sends the person on by account type. */
   private async handleOthers(): Promise<void> {
     if (this.auth.userIs('consumer') || this.auth.userIs('carer')) return this.dismiss();
+    if (this.auth.userIs('admin')) return this.showLoginAsModal();
     await this.navController.navigateRoot('/logout');
     await this.showAlert('Notice', 'This app is currently restricted to care workers and clients');
   }
@@ -83,6 +148,12 @@ export class LoginPage extends BasePage {
     await this.navController.navigateRoot('tabs/home');
   }
 
+  private async showLoginAsModal(): Promise<void> {
+    const { LoginAsComponent } = await import('./login-as.component');
+    const modal = await this.overlays.modal<boolean>({ component: LoginAsComponent });
+    void modal.closed.then(({ data }) => (data ? this.dismiss() : undefined));
+  }
+
   /** Works beside the way home. What counts is the answer: the back end may have refused. */
   private async setFlexAvailability(value: boolean): Promise<void> {
     try {
@@ -91,5 +162,26 @@ export class LoginPage extends BasePage {
     } catch (failure) {
       console.error('Last Minute availability was not switched on: ' + describeFailure(failure));
     }
+  }
+
+  private getEmailValidationDialog$(): Observable<Dismissal<string>> {
+    return defer(() => import('./email-validation.component')).pipe(
+      switchMap(({ EmailValidationComponent }) =>
+        this.modalDialogService.addDialogToQueue<string>({
+          component: EmailValidationComponent,
+          cssClass: 'fullpage-modal',
+        }),
+      ),
+    );
+  }
+
+  private async openPasswordResetDialog(): Promise<void> {
+    const { PasswordResetComponent } = await import('@components/password/password-reset.component');
+    const dialog$ = this.modalDialogService.addDialogToQueue<boolean>({
+      component: PasswordResetComponent,
+      cssClass: 'fullpage-modal',
+      componentProps: { modalData: this.email },
+    });
+    if ((await firstValueFrom(dialog$)).data) this.email = '';
   }
 }

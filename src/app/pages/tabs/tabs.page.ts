@@ -1,5 +1,109 @@
-import { Component } from '@angular/core';
+import { Component, computed, DestroyRef, inject, type OnInit, signal } from '@angular/core';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { ChatService } from '@core/chat/chat.service';
+import { AnalyticsService } from '@core/services/analytics/analytics.service';
+import { MobileTapEvents } from '@core/services/analytics/mobile-tap-events';
+import { AuthService } from '@core/session';
+import { SoftBanService } from '@core/soft-ban/soft-ban.service';
+import { TabsService, type UnreadCounts } from '@core/tabs/tabs.service';
+import { IonBadge } from '@ionic/angular/ion-badge';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonLabel } from '@ionic/angular/ion-label';
+import { IonTabBar } from '@ionic/angular/ion-tab-bar';
+import { IonTabButton } from '@ionic/angular/ion-tab-button';
 import { IonTabs } from '@ionic/angular/ion-tabs';
 
-@Component({ selector: 'app-tabs', imports: [IonTabs], template: '<ion-tabs />' })
-export class TabsPage {}
+interface Tab {
+  tab: string;
+  label: string;
+  ariaLabel: string;
+  icon: string;
+  hasBadge?: boolean;
+  tapEvent?: string;
+}
+
+@Component({
+  selector: 'app-tabs',
+  imports: [IonBadge, IonIcon, IonLabel, IonTabBar, IonTabButton, IonTabs],
+  templateUrl: './tabs.page.html',
+  styleUrl: './tabs.page.scss',
+})
+export class TabsPage implements OnInit {
+  private readonly tabsService = inject(TabsService);
+  private readonly analytics = inject(AnalyticsService);
+
+  private readonly unreadData = signal<UnreadCounts>({ jobs: 0, agreements: 0, timesheets: 0, reviews: 0 });
+  private readonly unreadMessages = toSignal(inject(ChatService).getUnreadCount());
+  private readonly hasVisitedManageWorkers = toSignal(this.tabsService.isManageWorkersVisited$);
+  private readonly isSoftBanActivated = toSignal(inject(SoftBanService).isSoftBanActive$);
+  private readonly isCarer = inject(AuthService).userIs('carer');
+
+  protected readonly tabs = computed((): Tab[] => {
+    const { agreements, timesheets } = this.unreadData();
+    return [
+      {
+        tab: 'home',
+        label: 'Home',
+        ariaLabel: 'Home',
+        icon: 'zv-home-fill',
+        tapEvent: MobileTapEvents.homeScreenTappedOnMobile,
+      },
+      ...(this.isSoftBanActivated()
+        ? []
+        : [{ tab: 'jobs', label: 'Jobs', ariaLabel: 'Manage jobs', icon: 'zv-briefcase-fill' }]),
+      {
+        tab: 'inbox',
+        label: 'Inbox',
+        ariaLabel: 'Inbox',
+        icon: 'zv-inbox-fill',
+        hasBadge: !!this.unreadMessages(),
+        tapEvent: MobileTapEvents.inboxTappedOnMobile,
+      },
+      this.isCarer
+        ? {
+            tab: 'manage-clients',
+            label: 'Clients',
+            ariaLabel: 'Manage clients',
+            icon: 'zv-people-fill',
+            hasBadge: !!agreements,
+          }
+        : {
+            tab: 'manage-workers',
+            label: 'Workers',
+            ariaLabel: 'Manage workers',
+            icon: 'zv-people-fill',
+            hasBadge: !!agreements || !this.hasVisitedManageWorkers(),
+          },
+      {
+        tab: 'timesheets',
+        label: 'Support hours',
+        ariaLabel: 'Manage support hours',
+        icon: 'zv-clock-fill',
+        hasBadge: !!timesheets,
+      },
+    ];
+  });
+
+  constructor() {
+    // Listens first: the counts may come with the subscription's confirmation.
+    this.tabsService
+      .unreadBroadcaster()
+      .pipe(takeUntilDestroyed())
+      .subscribe(counts => {
+        this.unreadData.set(counts);
+        this.tabsService.updateUnreadAgreementcount(counts.agreements ?? 0);
+      });
+    this.tabsService
+      .subscribeToUnreadChannel()
+      .catch(() => console.error('The tab bar gets no unread counts: there is no live connection.'));
+    inject(DestroyRef).onDestroy(() => this.tabsService.unsubscribeFromChannel());
+  }
+
+  ngOnInit(): void {
+    void this.tabsService.loadManageWorkersVisited();
+  }
+
+  protected reportTap({ tapEvent }: Tab): void {
+    if (tapEvent) this.analytics.clicked({ object_type: 'Link', object_target: tapEvent });
+  }
+}

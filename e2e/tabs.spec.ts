@@ -1,0 +1,45 @@
+import { Unread } from '../sandbox/unread/unread.ts';
+import { Users } from '../sandbox/accounts/users.ts';
+import { expect, test } from './test.ts';
+
+test('a worker moves between the tabs, and a badge tells what is new', async ({
+  page,
+  sandbox,
+  signIn,
+  expectAccessible,
+}) => {
+  await signIn('worker@example.com');
+  await expect(page.locator('ion-tab-button')).toHaveText(['Home', 'Jobs', 'Inbox', 'Clients', 'Support hours']);
+
+  const unread = sandbox.world.get(Unread);
+  const worker = sandbox.world.get(Users).byEmail('worker@example.com')!;
+  unread.set(worker, { agreements: 2 });
+  const clients = page.getByRole('tab', { name: 'Manage clients' });
+  const supportHours = page.getByRole('tab', { name: 'Manage support hours' });
+  await expect(clients).toHaveAccessibleName(/new/, { timeout: 15_000 });
+  await expectAccessible();
+  unread.set(worker, { agreements: 0, timesheets: 1 });
+  await expect(supportHours).toHaveAccessibleName(/new/);
+  await expect(clients).not.toHaveAccessibleName(/new/);
+
+  for (const [name, path] of [
+    ['Manage jobs', 'jobs'],
+    ['Manage clients', 'manage-clients'],
+    ['Manage support hours', 'timesheets'],
+    ['Inbox', 'inbox'],
+    ['Home', 'home'],
+  ] as const) {
+    await page.getByRole('tab', { name }).click();
+    await expect(page).toHaveURL(new RegExp(`/tabs/${path}`));
+    await expect(page.getByRole('tab', { name })).toHaveAttribute('aria-selected', 'true');
+  }
+});
+
+test('clients find their workers, and a restricted one no jobs', async ({ page, signIn }) => {
+  const tabs = page.locator('ion-tab-button');
+  await signIn('client@example.com');
+  await expect(tabs).toHaveText(['Home', 'Jobs', 'Inbox', 'Workers', 'Support hours']);
+  await expect(page.getByRole('tab', { name: 'Manage workers, new' })).toBeVisible();
+  await signIn('restricted@example.com');
+  await expect(tabs).toHaveText(['Home', 'Inbox', 'Workers', 'Support hours']);
+});

@@ -1,0 +1,61 @@
+import { Component, inject, input, signal } from '@angular/core';
+import { AccountService } from '@core/account/account.service';
+import { BasePage } from '@core/overlays/base-page';
+
+type Method = 'Email' | 'SMS';
+import { IonButtons } from '@ionic/angular/ion-buttons';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonTitle } from '@ionic/angular/ion-title';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { RadioGroupComponent } from '@shared/radio-group/radio-group.component';
+import { SharedModule } from '@shared/shared.module';
+
+/** Lets a person who forgot the password choose how the reset link comes. Closes with true once it was asked for. */
+@Component({
+  selector: 'app-password-reset',
+  imports: [IonButtons, IonContent, IonFooter, IonHeader, IonTitle, IonToolbar, RadioGroupComponent, SharedModule],
+  templateUrl: './password-reset.component.html',
+})
+export class PasswordResetComponent extends BasePage {
+  private readonly accountService = inject(AccountService);
+
+  /** The address of the account. */
+  readonly modalData = input.required<string>();
+
+  protected readonly smsResetOptions: { name: Method }[] = [{ name: 'Email' }, { name: 'SMS' }];
+  protected readonly resetOption = this.fb.control<Method | null>(null);
+  protected readonly isSubmitted = signal(false);
+
+  constructor() {
+    super('PasswordResetComponent');
+  }
+
+  protected async submitForm(): Promise<void> {
+    this.isSubmitted.set(true);
+    await this.resetPasswordOptions();
+  }
+
+  protected async resetPasswordOptions(): Promise<void> {
+    const method = this.resetOption.value;
+    if (!method) return;
+    const email = this.modalData();
+    try {
+      await this.accountService.resetPassword(email, method);
+    } catch (failure) {
+      const { error } = failure as { error?: { errors?: { email?: string[] } } };
+      if (error?.errors?.email?.includes('not found')) await this.showErrorAlert('Email not found');
+      return;
+    }
+    await Promise.all([
+      this.showOkAlert(
+        method === 'SMS'
+          ? `You will receive an SMS with a password reset link if there is a Zelvo account for ${email}`
+          : `An email has been sent to ${email} with steps to reset the password`,
+        method,
+      ),
+      this.closeModal(true),
+    ]);
+  }
+}

@@ -1,0 +1,43 @@
+import { Component, inject, signal } from '@angular/core';
+import { Validators } from '@angular/forms';
+import { isRequestEnded } from '@core/api';
+import { brandImage } from '@core/config/app-config';
+import { BasePage } from '@core/overlays/base-page';
+import { AuthService } from '@core/session';
+import { IonButtons } from '@ionic/angular/ion-buttons';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonInput } from '@ionic/angular/ion-input';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { SharedModule } from '@shared/shared.module';
+
+/** Staff go on as another person, whom they name by permalink. */
+@Component({
+  selector: 'app-login-as',
+  imports: [IonButtons, IonContent, IonHeader, IonInput, IonToolbar, SharedModule],
+  templateUrl: './login-as.component.html',
+  styles: 'img { width: 9rem }',
+})
+export class LoginAsComponent extends BasePage {
+  private readonly auth = inject(AuthService);
+
+  protected readonly logo = brandImage('logo.png');
+  protected readonly loginAsForm = this.fb.nonNullable.group({ permalink: ['', Validators.required] });
+  protected readonly isPermalinkFormSubmitted = signal(false);
+
+  constructor() {
+    super('LoginAsComponent');
+  }
+
+  protected async loginAs(): Promise<void> {
+    this.isPermalinkFormSubmitted.set(true);
+    if (!this.loginAsForm.valid) return;
+    const { permalink } = this.loginAsForm.getRawValue();
+    try {
+      await this.overlays.busy('Logging in...', () => this.auth.loginAs(permalink.trim()));
+      await this.closeModal(true);
+    } catch (failure) {
+      if (!isRequestEnded(failure)) await this.showAlert('Login Error', 'Invalid permalink');
+    }
+  }
+}
