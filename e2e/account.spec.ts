@@ -9,7 +9,8 @@ test('a burst of changes to an account loads it again once', async ({ page, sand
   await expect(page).toHaveURL(/\/tabs\/home$/);
   const users = sandbox.world.get(Users);
   const client = users.named('client@example.com');
-  await expect.poll(() => sandbox.world.get(LiveSubscriptions).all.size).toBeGreaterThan(0);
+  const channels = () => [...sandbox.world.get(LiveSubscriptions).all].map(({ channel }) => channel);
+  await expect.poll(channels, { timeout: 15_000 }).toContain('AccountChannel');
 
   const before = loads().length;
   for (const firstName of ['Ria', 'Rita', 'Rosa']) users.update(client, { firstName });
