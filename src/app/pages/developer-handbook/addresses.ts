@@ -5,3 +5,4 @@ export const designChannel = 'https://chat.zelvo.example/channels/design-system-
 export const kitDocumentation = 'https://ionicframework.com/docs/theming/color-generator';
 export const nativeHttpPlugin = 'https://github.com/ionic-team/capacitor';
 export const storyCatalogue = 'http://localhost:6006/?path=/story/feature-tile';
+export const kitPopover = 'https://ionicframework.com/docs/api/popover';

@@ -23,6 +23,7 @@ import { Component, input } from '@angular/core';
     }
     .middle:not(:empty) {
       display: grid;
+      grid-template-columns: minmax(0, 1fr);
     }
   `,
 })

@@ -31,6 +31,7 @@ export interface HowItWorksStep {
       padding: 0;
       overflow: hidden;
       border-radius: 1rem;
+      text-align: start;
     }
     ion-item {
       --background: var(--zv-grey-100);

@@ -1,0 +1,15 @@
+import { Component } from '@angular/core';
+import { SharedModule } from '@shared/shared.module';
+import { howItWorksItems } from '../demo-data';
+
+@Component({
+  selector: 'app-how-it-works-section',
+  imports: [SharedModule],
+  template: `
+    <p>Use the <code>HowItWorksComponent</code> wherever a page is to explain what it does.</p>
+    <zelvo-how-it-works [items]="items" />
+  `,
+})
+export default class HowItWorksSection {
+  protected readonly items = howItWorksItems;
+}
