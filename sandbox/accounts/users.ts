@@ -1,4 +1,5 @@
 import { createHash } from 'node:crypto';
+import { changeOfNumber, storedNumber } from '../phones/numbers.ts';
 import { suburbNamed } from '../places/suburbs.ts';
 import type { World } from '../world.ts';
 import { people } from './people.ts';
@@ -128,7 +129,8 @@ export class Users {
   /** Every change of a person goes through here: the person's app is told. */
   update(user: User, changes: Partial<User>): User {
     const wasApproved = user.approved;
-    Object.assign(user, changes);
+    const { contactPhone } = changes;
+    Object.assign(user, changes, contactPhone && changeOfNumber(user, contactPhone));
     const { id: userId, approved } = user;
     this.world.push({ channel: 'AccountChannel', userId, data: {} });
     if (approved !== wasApproved) this.world.push({ channel: 'UserApprovalStatusChannel', userId, data: { approved } });
@@ -156,7 +158,6 @@ export class Users {
       accountType,
       permalink: name.toLowerCase().replace(' ', '-'),
       approved: true,
-      contactPhone: '0412345678',
       contactPhoneVerified: true,
       hasMaxedSmsVerificationRequests: false,
       hasActiveSoftBan: false,
@@ -178,6 +179,7 @@ export class Users {
       flexEnabledAt: null,
       participants: [],
       ...more,
+      contactPhone: storedNumber(more.contactPhone ?? '0412345678'),
     };
     if (accountType === 'Carer') user.worker = { ...ordinaryWorker, id: idFrom(12), ...more.worker };
     if (accountType === 'Consumer') user.client = { ...ordinaryClient, id: idFrom(12), ...more.client };

@@ -1,11 +1,15 @@
 import { NgModule } from '@angular/core';
 import { RouterModule, type Routes } from '@angular/router';
-import { QuietPage } from '@shared/quiet-page/quiet.page';
+import { mandatoryPhoneVerificationGuard } from './mandatory-phone-verification.guard';
+import { MandatoryPhoneVerificationComponent } from './mandatory-phone-verification.component';
+import { MaxAttemptsReachedComponent } from './max-attempts-reached.component';
+import { PhoneVerificationSuccessComponent } from './phone-verification-success.component';
 
+const canActivate = [mandatoryPhoneVerificationGuard];
 const routes: Routes = [
-  { path: '', component: QuietPage },
-  { path: 'success', component: QuietPage },
-  { path: 'max-attempts-reached', component: QuietPage },
+  { path: '', component: MandatoryPhoneVerificationComponent, canActivate },
+  { path: 'success', component: PhoneVerificationSuccessComponent, canActivate },
+  { path: 'max-attempts-reached', component: MaxAttemptsReachedComponent, canActivate },
 ];
 
 @NgModule({ imports: [RouterModule.forChild(routes)] })

@@ -1,0 +1,97 @@
+import { Component, computed, inject, input } from '@angular/core';
+import { FormBuilder, Validators } from '@angular/forms';
+import type { AccountUser } from '@core/account/account.service';
+import { isRequestEnded } from '@core/api';
+import { brandImage } from '@core/config/app-config';
+import { OverlaysService } from '@core/overlays/overlays.service';
+import { actionFailed } from '@core/overlays/texts';
+import { UtilityService } from '@core/overlays/utility.service';
+import { PhoneNumberService } from '@core/phone-numbers/phone-number.service';
+import { SingleFlight } from '@core/util/single-flight';
+import { IonButtons } from '@ionic/angular/ion-buttons';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonInput } from '@ionic/angular/ion-input';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { PhoneNumberFormatterDirective } from '@shared/phone-numbers/phone-number-formatter.directive';
+import { SharedModule } from '@shared/shared.module';
+import { phoneNumberValidator } from '@shared/validators/phone-number.validator';
+
+export const MODAL_VERSIONS = {
+  default: 'default',
+  mandatoryPhoneVerification: 'mandatory_phone_verification',
+} as const;
+export type ModalVersion = (typeof MODAL_VERSIONS)[keyof typeof MODAL_VERSIONS];
+
+const texts = {
+  default: {
+    heading: 'Add phone number',
+    label: 'Enter the mobile number that you’d like to use',
+    invalid: 'Provide a valid mobile number',
+  },
+  mandatory_phone_verification: {
+    heading: 'Enter the mobile number you want to use for verification.',
+    label: 'Mobile number',
+    invalid: 'Enter a valid Australian mobile number, e.g 0412 567 891.',
+  },
+};
+
+/** Changes the number of the signed-in person. Closes with the new one, as the back end keeps it. */
+@Component({
+  selector: 'app-change-mobile-number-modal',
+  imports: [
+    IonButtons,
+    IonContent,
+    IonFooter,
+    IonHeader,
+    IonInput,
+    IonToolbar,
+    PhoneNumberFormatterDirective,
+    SharedModule,
+  ],
+  templateUrl: './change-mobile-number-modal.component.html',
+  styleUrl: './change-mobile-number-modal.component.scss',
+})
+export class ChangeMobileNumberModalComponent {
+  private readonly phoneNumberService = inject(PhoneNumberService);
+  private readonly overlays = inject(OverlaysService);
+  private readonly utilityService = inject(UtilityService);
+
+  readonly user = input<Pick<AccountUser, 'accountType'> | null>();
+  readonly version = input<ModalVersion | ''>();
+
+  protected readonly MODAL_VERSIONS = MODAL_VERSIONS;
+  protected readonly logo = brandImage('logo-text-left.svg');
+  protected readonly texts = computed(() => texts[this.version() || MODAL_VERSIONS.default]);
+  protected readonly form = inject(FormBuilder).nonNullable.group({
+    contactPhone: ['', [Validators.required, phoneNumberValidator]],
+  });
+  protected readonly contactPhone = this.form.controls.contactPhone;
+  private readonly updating = new SingleFlight();
+
+  protected validatePhoneNumber(): Promise<void> {
+    return this.phoneNumberService.markBannedNumber(this.contactPhone);
+  }
+
+  protected updateContactNumber(): Promise<void> {
+    return this.updating.run(async () => {
+      await this.validatePhoneNumber();
+      if (this.form.invalid) return this.form.markAllAsTouched();
+      try {
+        const user = await this.phoneNumberService.updateContactNumber(
+          this.form.getRawValue(),
+          this.user()?.accountType,
+        );
+        await this.utilityService.successToast('Your mobile number has been successfully updated.');
+        await this.close(user?.contactPhone);
+      } catch (failure) {
+        if (!isRequestEnded(failure)) await this.utilityService.showErrorAlert(actionFailed);
+      }
+    });
+  }
+
+  protected async close(savedNumber?: string | null): Promise<void> {
+    await this.overlays.closeModal(savedNumber);
+  }
+}

@@ -1,0 +1,132 @@
+import { Component, inject, signal } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { FormBuilder, Validators } from '@angular/forms';
+import { AccountService } from '@core/account/account.service';
+import { describeFailure, isRequestEnded } from '@core/api';
+import { AppConfig } from '@core/config/app-config';
+import { ModalDialogService } from '@core/overlays/modal-dialog.service';
+import { actionFailed } from '@core/overlays/texts';
+import { UtilityService } from '@core/overlays/utility.service';
+import { AuthService } from '@core/session';
+import { SingleFlight } from '@core/util/single-flight';
+import {
+  ChangeMobileNumberModalComponent,
+  MODAL_VERSIONS,
+} from '@components/change-mobile-number/change-mobile-number-modal.component';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonInput } from '@ionic/angular/ion-input';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { NavController } from '@ionic/angular/nav-controller';
+import { SharedModule } from '@shared/shared.module';
+import { firstValueFrom } from 'rxjs';
+import { LogoHeaderComponent } from './logo-header.component';
+import { PhoneNumberFormatterPipe } from './phone-number-formatter.pipe';
+import { ResendState, VerifyContactNumberService } from './verify-contact-number.service';
+
+const codeLength = 6;
+
+/** Asks a new client for the code that was sent to the client's phone. */
+@Component({
+  selector: 'app-mandatory-phone-verification',
+  imports: [
+    IonContent,
+    IonFooter,
+    IonIcon,
+    IonInput,
+    IonToolbar,
+    LogoHeaderComponent,
+    PhoneNumberFormatterPipe,
+    SharedModule,
+  ],
+  templateUrl: './mandatory-phone-verification.component.html',
+  styleUrl: './mandatory-phone-verification.component.scss',
+})
+export class MandatoryPhoneVerificationComponent {
+  private readonly accountService = inject(AccountService);
+  private readonly auth = inject(AuthService);
+  private readonly modalDialogService = inject(ModalDialogService);
+  private readonly navController = inject(NavController);
+  private readonly utilityService = inject(UtilityService);
+  private readonly verifyContactNumberService = inject(VerifyContactNumberService);
+
+  protected readonly resendStates = ResendState;
+  protected readonly resendState = toSignal(this.verifyContactNumberService.getResendState());
+  protected readonly resendTimer = toSignal(this.verifyContactNumberService.getResendTimer());
+  protected readonly contactNumber = signal<string | null>(null);
+  protected readonly smsCodeForm = inject(FormBuilder).nonNullable.group({
+    verificationCode: ['', [Validators.required, Validators.pattern(/^\d+$/), Validators.maxLength(codeLength)]],
+  });
+  protected readonly verificationCode = this.smsCodeForm.controls.verificationCode;
+  private readonly verifying = new SingleFlight();
+  private readonly changing = new SingleFlight();
+
+  async ionViewWillEnter(): Promise<void> {
+    this.smsCodeForm.reset();
+    this.contactNumber.set((await this.accountService.account()).contactPhone);
+    this.sendSMSVerificationCodeRequest(true);
+  }
+
+  protected sendSMSVerificationCodeRequest(onlySendFirstTime = false, changeNumber = false): void {
+    this.verifyContactNumberService.sendSMSVerificationCode({ onlySendFirstTime, changeNumber }).subscribe(answer => {
+      if (!('response' in answer)) void this.utilityService.showErrorAlert(actionFailed);
+      else if (answer.response !== 'OK') void this.stopAttempts();
+    });
+  }
+
+  protected verifyCode(): Promise<void> {
+    return this.verifying.run(async () => {
+      const code = this.verificationCode.value;
+      if (code.length !== codeLength) this.verificationCode.setErrors({ invalidFormat: true });
+      if (this.smsCodeForm.invalid) return this.smsCodeForm.markAllAsTouched();
+      try {
+        await this.checkCode(code);
+      } catch (failure) {
+        if (isRequestEnded(failure)) return;
+        console.error('The code could not be checked: ' + describeFailure(failure));
+        await this.utilityService.showErrorAlert(actionFailed);
+      }
+    });
+  }
+
+  protected changeNumber(): Promise<void> {
+    return this.changing.run(async () => {
+      const dialog = this.modalDialogService.addDialogToQueue<string>({
+        component: ChangeMobileNumberModalComponent,
+        cssClass: 'fullpage-modal',
+        componentProps: { user: this.accountService.user, version: MODAL_VERSIONS.default },
+      });
+      const { data: number } = await firstValueFrom(dialog, { defaultValue: {} as { data?: string } });
+      if (!number) return;
+      this.contactNumber.set(number);
+      this.accountService.manuallyUpdatePhoneNumber(number);
+      this.sendSMSVerificationCodeRequest(false, true);
+    });
+  }
+
+  protected contactUs(): void {
+    void this.utilityService.openExternalLink(`${AppConfig.links.website}/contact-us/`);
+  }
+
+  private async checkCode(code: string): Promise<void> {
+    const answer = await this.verifyContactNumberService.checkSMSVerification(code);
+    if (!answer) return;
+    if (answer.verified) {
+      this.accountService.markContactPhoneVerified();
+      await this.auth.set('approved', true);
+      await this.navController.navigateRoot('/mandatory-phone-verification/success');
+    } else if (answer.errors?.[0]?.detail?.[0] === 'Too many verification attempts.') {
+      await this.stopAttempts();
+    } else {
+      this.verificationCode.setValue('');
+      this.verificationCode.setErrors({ invalidCode: true });
+      this.smsCodeForm.markAllAsTouched();
+    }
+  }
+
+  private async stopAttempts(): Promise<void> {
+    this.accountService.setHasMaxedSmsVerificationRequests();
+    await this.navController.navigateRoot('/mandatory-phone-verification/max-attempts-reached');
+  }
+}

@@ -1,0 +1,57 @@
+import { TestBed } from '@angular/core/testing';
+import { type ActivatedRouteSnapshot, provideRouter, type RouterStateSnapshot, type UrlTree } from '@angular/router';
+import { AccountService } from '@core/account/account.service';
+import { RequestEndedError } from '@core/api';
+import { UtilityService } from '@core/overlays/utility.service';
+import { beforeEach, expect, it, vi } from 'vitest';
+import { mandatoryPhoneVerificationGuard } from './mandatory-phone-verification.guard';
+
+const account = vi.fn();
+const showErrorAlert = vi.fn();
+
+beforeEach(() => {
+  vi.resetAllMocks();
+  TestBed.configureTestingModule({
+    providers: [
+      provideRouter([]),
+      { provide: AccountService, useValue: { account } },
+      { provide: UtilityService, useValue: { showErrorAlert } },
+    ],
+  });
+});
+
+async function open(path: string): Promise<string | boolean> {
+  const route = { routeConfig: { path } } as ActivatedRouteSnapshot;
+  const result = TestBed.runInInjectionContext(() => mandatoryPhoneVerificationGuard(route, {} as RouterStateSnapshot));
+  const answer = (await result) as boolean | UrlTree;
+  return typeof answer === 'boolean' ? answer : answer.toString();
+}
+
+const flow = '/mandatory-phone-verification';
+
+it.each([
+  ['a new client', {}, [true, flow, flow]],
+  [
+    'a client without attempts',
+    { hasMaxedSmsVerificationRequests: true },
+    [`${flow}/max-attempts-reached`, `${flow}/max-attempts-reached`, true],
+  ],
+  ['a verified client', { contactPhoneVerified: true, approved: true }, [`${flow}/success`, true, `${flow}/success`]],
+  ['an approved client', { approved: true }, Array(3).fill('/tabs/home')],
+  ['a worker', { accountType: 'Carer' }, Array(3).fill('/tabs/home')],
+  ['a verified worker', { accountType: 'Carer', contactPhoneVerified: true }, Array(3).fill('/tabs/home')],
+])('leads %s to the right page', async (_, record, answers) => {
+  account.mockResolvedValue({ accountType: 'Consumer', contactPhoneVerified: false, approved: false, ...record });
+  expect([await open(''), await open('success'), await open('max-attempts-reached')]).toEqual(answers);
+});
+
+it('signs out who has no record, but not for maintenance', async () => {
+  const error = vi.spyOn(console, 'error').mockImplementation(() => {});
+  account.mockRejectedValue([{ message: 'No such user', extensions: { display_message: true } }]);
+  expect(await open('')).toBe('/logout');
+  expect(showErrorAlert).toHaveBeenCalledExactlyOnceWith('No such user');
+  account.mockRejectedValue(new RequestEndedError());
+  expect(await open('')).toBe(false);
+  expect(showErrorAlert).toHaveBeenCalledTimes(1);
+  error.mockRestore();
+});

@@ -1,0 +1,44 @@
+import { Component } from '@angular/core';
+import { AppConfig } from '@core/config/app-config';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { SharedModule } from '@shared/shared.module';
+import { LogoHeaderComponent } from './logo-header.component';
+
+const { support } = AppConfig;
+
+/** Who has used up the codes or tries can only go on by calling the support line. */
+@Component({
+  selector: 'app-max-attempts-reached',
+  imports: [IonContent, IonFooter, IonToolbar, LogoHeaderComponent, SharedModule],
+  template: `
+    <app-logo-header />
+    <ion-content>
+      <zelvo-banner
+        category="headed-banner"
+        headingType="h2"
+        headingStyle="h3"
+        icon="information-circle"
+        [canClose]="false"
+        [heading]="'Please call ' + phone"
+      >
+        <p class="content">
+          You have reached your maximum verification attempts. For assistance, please call us on the number above during
+          our business hours 9 AM to 5 PM (AEST), Monday to Friday to verify your mobile number and access your account.
+        </p>
+      </zelvo-banner>
+    </ion-content>
+    <ion-footer>
+      <ion-toolbar>
+        <zelvo-button zelvoOpenLinkButton expand="block" size="large" icon="call-outline" [link]="callLink"
+          >Call {{ phone }}</zelvo-button
+        >
+      </ion-toolbar>
+    </ion-footer>
+  `,
+})
+export class MaxAttemptsReachedComponent {
+  protected readonly phone = support.phone;
+  protected readonly callLink = { ctaType: 'external', ctaLink: `tel:${support.phoneInternational}` };
+}

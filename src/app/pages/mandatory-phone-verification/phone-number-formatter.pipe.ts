@@ -1,0 +1,9 @@
+import { Pipe, type PipeTransform } from '@angular/core';
+import { formatPhoneNumber, type PhoneNumberPattern } from '@shared/phone-numbers/format-phone-number';
+
+@Pipe({ name: 'phoneNumberFormatter' })
+export class PhoneNumberFormatterPipe implements PipeTransform {
+  transform<Value extends string | null | undefined>(value: Value, pattern?: PhoneNumberPattern): Value | string {
+    return value ? formatPhoneNumber(value, pattern) : value;
+  }
+}
