@@ -10,6 +10,12 @@ async function enter(page: Page, code: string): Promise<void> {
   await page.getByRole('button', { name: 'Verify number' }).click();
 }
 
+async function dismissFailure(page: Page): Promise<void> {
+  const alert = page.getByRole('alertdialog').filter({ hasText: 'Unable to perform action. Please try again later' });
+  await alert.getByRole('button', { name: 'Ok' }).click();
+  await expect(alert).toBeHidden();
+}
+
 test('a new client corrects the number, and gets in with the code that was sent to it', async ({
   page,
   sandbox,
@@ -44,11 +50,15 @@ test('a new client corrects the number, and gets in with the code that was sent 
   await number.clear();
   await number.pressSequentially('+61491570156');
   await expect(number).toHaveValue('+61 491 570 156');
+  sandbox.world.failNext('clientUpdate', new Error('Out of order'));
   await modal.getByRole('button', { name: 'Update' }).click();
+  await dismissFailure(page);
+  await modal.getByRole('button', { name: 'Update' }).dblclick();
   await expect(page.getByText('verification code to you on 0491 570 156')).toBeVisible();
   await expect(page.getByText(/^You can resend a new code in \d+ seconds$/)).toBeVisible();
   const [, second, ...others] = codesIn(sandbox.world);
   expect([second!.to, others]).toEqual(['0491570156', []]);
+  expect(sandbox.world.calls.filter(({ name }) => name === 'clientUpdate')).toHaveLength(2);
 
   await enter(page, second!.code);
   await expect(page.getByRole('heading', { name: /^Congratulations, Noor/ })).toBeVisible();
@@ -63,11 +73,9 @@ test('a code that could not be sent or checked costs no attempt, and each sign-i
   sandbox,
   signIn,
 }) => {
-  const notice = page.getByRole('alertdialog').filter({ hasText: 'Unable to perform action. Please try again later' });
-  const dismiss = () => notice.getByRole('button', { name: 'Ok' }).click();
   await page.route('**/sms_verification/**', route => route.abort());
   await signIn('new-client@example.com');
-  await dismiss();
+  await dismissFailure(page);
   await page.unroute('**/sms_verification/**');
   await page.getByRole('button', { name: 'Didn’t receive a code or need help?' }).click();
   await page.getByRole('button', { name: 'Resend code' }).click();
@@ -75,7 +83,7 @@ test('a code that could not be sent or checked costs no attempt, and each sign-i
   const [sent] = codesIn(sandbox.world);
   sandbox.world.failNext('/sms_verification/create', { status: 500 });
   await enter(page, sent!.code);
-  await dismiss();
+  await dismissFailure(page);
   await expect(codeField(page)).toHaveValue(sent!.code);
 
   await page.reload();
