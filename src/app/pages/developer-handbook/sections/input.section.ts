@@ -3,6 +3,7 @@ import { IonInput } from '@ionic/angular/ion-input';
 import { IonSelect } from '@ionic/angular/ion-select';
 import { IonSelectOption } from '@ionic/angular/ion-select-option';
 import { IonTextarea } from '@ionic/angular/ion-textarea';
+import { PhoneNumberFormatterDirective } from '@shared/phone-numbers/phone-number-formatter.directive';
 import { SharedModule } from '@shared/shared.module';
 import { inputStateOptions } from '../demo-data';
 import { DeveloperHandbookComponent } from '../developer-handbook.component';
@@ -19,7 +20,7 @@ interface Example {
 
 @Component({
   selector: 'app-input-section',
-  imports: [IonInput, IonSelect, IonSelectOption, IonTextarea, SharedModule],
+  imports: [IonInput, IonSelect, IonSelectOption, IonTextarea, PhoneNumberFormatterDirective, SharedModule],
   templateUrl: './input.section.html',
   styles: `
     .inputContainer {
