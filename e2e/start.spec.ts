@@ -6,3 +6,50 @@ test('a signed-out visitor lands on the login screen from any guarded address', 
     await expect(page).toHaveURL(/\/login$/);
   }
 });
+
+test('short addresses lead to their tabs, and a job keeps its own page', async ({ page, signIn }) => {
+  await signIn('worker@example.com');
+  await expect(page).toHaveURL(/\/tabs\/home$/);
+  for (const [path, end, title] of [
+    ['/conversations', '/tabs/inbox', 'Inbox'],
+    ['/agreements', '/tabs/agreements', 'Agreements'],
+    ['/timesheets', '/tabs/timesheets', 'Support hours'],
+    ['/jobs', '/tabs/jobs', 'Jobs'],
+    ['/jobs/carer', '/tabs/jobs/carer', 'Jobs'],
+    ['/jobs/view/7', '/jobs/view/7', 'View Job'],
+    ['/jobs/saved-jobs', '/jobs/saved-jobs', 'Zelvo'],
+    ['/no/such/page', '/tabs/home', 'Home'],
+  ]) {
+    await page.goto(path!);
+    await expect(page).toHaveTitle(title!);
+    expect(new URL(page.url()).pathname).toBe(end);
+  }
+});
+
+test('a back end that is down at the start shows the maintenance page, and the way back', async ({
+  page,
+  sandbox,
+  signIn,
+}) => {
+  await signIn('client@example.com');
+  await expect(page).toHaveURL(/\/tabs\/home$/);
+  sandbox.world.isDown = true;
+  await page.goto('/');
+  await expect(page).toHaveURL(/\/maintenance-downtime$/);
+  await page.getByRole('button', { name: 'Ok' }).click();
+  sandbox.world.isDown = false;
+  await page.goto('/');
+  await expect(page).toHaveURL(/\/tabs\/home$/);
+});
+
+test('the app remembers from which page a person came', async ({ page }) => {
+  await page.goto('/');
+  await expect(page).toHaveURL(/\/login$/);
+  const previousUrl = () => page.evaluate(() => localStorage.getItem('previousUrl'));
+  expect(await previousUrl()).toBeNull();
+  await page.evaluate(() => {
+    history.pushState(null, '', '/register');
+    dispatchEvent(new PopStateEvent('popstate'));
+  });
+  await expect.poll(previousUrl).toBe('"/login"');
+});

@@ -12,7 +12,8 @@ const sessionKnownMs = 30_000;
 export const userGuard: CanActivateFn = async () => {
   const auth = inject(AuthService);
   const navController = inject(NavController);
-  await auth.loadCachedUser();
+  // When the device can't be read now, the session in memory still counts.
+  await auth.loadCachedUser().catch(failure => console.error('The stored session could not be read:', failure));
   if (auth.isUserLoggedIn()) return true;
   void navController.navigateRoot('/login');
   return false;

@@ -26,7 +26,7 @@ import { SharedModule } from '@shared/shared.module';
         account via the Zelvo website.
       </p>
       <p>Please see End of life link for more information:</p>
-      <zelvo-button category="link" (onClick)="openEndOfLifeLink()">End of life</zelvo-button>
+      <zelvo-button category="link" class="ion-no-padding" (onClick)="openEndOfLifeLink()">End of life</zelvo-button>
     </ion-content>
   `,
 })

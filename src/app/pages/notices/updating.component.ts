@@ -30,6 +30,15 @@ import { SharedModule } from '@shared/shared.module';
     SharedModule,
   ],
   templateUrl: './updating.component.html',
+  styles: `
+    ion-item {
+      --padding-start: 0;
+    }
+    ion-icon {
+      margin-inline-end: 0.75rem;
+      color: var(--zv-purple-400);
+    }
+  `,
 })
 export class UpdatingComponent {
   private readonly deviceService = inject(DeviceService);
