@@ -1,3 +1,4 @@
+import type { Page } from '@playwright/test';
 import { expect, test } from './test.ts';
 
 test('a signed-out visitor lands on the login screen from any guarded address', async ({ page }) => {
@@ -47,9 +48,23 @@ test('the app remembers from which page a person came', async ({ page }) => {
   await expect(page).toHaveURL(/\/login$/);
   const previousUrl = () => page.evaluate(() => localStorage.getItem('previousUrl'));
   expect(await previousUrl()).toBeNull();
-  await page.evaluate(() => {
-    history.pushState(null, '', '/register');
-    dispatchEvent(new PopStateEvent('popstate'));
-  });
+  await open(page, '/register');
   await expect.poll(previousUrl).toBe('"/login"');
 });
+
+test('nothing of a session lives on after it', async ({ page, signIn }) => {
+  await signIn('client@example.com');
+  await expect(page).toHaveURL(/\/tabs\/home$/);
+  await expect(page.locator('app-tabs')).toHaveCount(1);
+  await open(page, '/logout');
+  await expect(page).toHaveURL(/\/login$/);
+  await expect(page.locator('app-tabs')).toHaveCount(0);
+});
+
+/** Without starting the app again. */
+async function open(page: Page, path: string): Promise<void> {
+  await page.evaluate(path => {
+    history.pushState(null, '', path);
+    dispatchEvent(new PopStateEvent('popstate'));
+  }, path);
+}

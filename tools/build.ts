@@ -22,9 +22,20 @@ const size = firstScreenFiles().reduce((sum, file) => sum + compressedSize(file)
 console.log(`The first screen downloads ${Math.round(size / 1000)} kB`);
 if (size > firstScreenLimit) throw new Error(`The first screen may download ${firstScreenLimit / 1000} kB at most`);
 
+/** The page with its style and its font, and the login screen's bundle with all that this one imports. */
 function firstScreenFiles(): string[] {
-  const page = readFileSync('www/index.html', 'utf8');
-  const named = [...page.matchAll(/(?:src|href)="([^":]+\.(?:js|css))"/g)].map(([, name]) => name!);
-  const fonts = globSync('media/*latin-wght-normal*.woff2', { cwd: 'www' }).filter(name => !name.includes('latin-ext'));
-  return ['index.html', ...new Set(named), ...fonts].map(name => join('www', name));
+  const read = (name: string) => readFileSync(join('www', name), 'utf8');
+  const named = [...read('index.html').matchAll(/(?:src|href)="([^":]+\.(?:js|css))"/g)].map(([, name]) => name!);
+  const login = globSync('*.js', { cwd: 'www' }).filter(name => /["`]app-login["`]/.test(read(name)));
+  const files = new Set(['index.html']);
+  const add = (name: string) => {
+    if (files.has(name)) return;
+    files.add(name);
+    for (const [, imported] of read(name).matchAll(/(?:from|import)"\.\/([^"]+\.js)"/g)) add(imported!);
+  };
+  for (const name of [...named, ...login]) add(name);
+  for (const name of globSync('media/*latin-wght-normal*.woff2', { cwd: 'www' })) {
+    if (!name.includes('latin-ext')) files.add(name);
+  }
+  return [...files].map(name => join('www', name));
 }

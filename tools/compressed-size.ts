@@ -1,8 +1,8 @@
 import { readFileSync } from 'node:fs';
-import { gzipSync } from 'node:zlib';
+import { brotliCompressSync } from 'node:zlib';
 
-/** What a file weighs on its way to the phone. */
+/** What a file weighs on its way to a browser. */
 export function compressedSize(file: string): number {
   const content = readFileSync(file);
-  return file.endsWith('.woff2') ? content.length : gzipSync(content, { level: 9 }).length;
+  return file.endsWith('.woff2') ? content.length : brotliCompressSync(content).length;
 }

@@ -1,13 +1,16 @@
 import { provideHttpClient, withInterceptors } from '@angular/common/http';
 import { NgModule } from '@angular/core';
 import { BrowserModule } from '@angular/platform-browser';
-import { PreloadAllModules, RouteReuseStrategy, RouterModule } from '@angular/router';
+import { RouteReuseStrategy, RouterModule } from '@angular/router';
 import { CoreModule } from '@core/core.module';
 import { interceptors } from '@core/interceptors';
 import { createRoutes } from '@core/routes/app.routes';
+import { IdlePreloading } from '@core/routes/idle-preloading';
+import { RootNavController } from '@core/routes/root-nav-controller';
 import { provideControlKit } from '@core/start/kit.providers';
 import { environment } from '@env';
 import { IonicRouteStrategy } from '@ionic/angular/ionic-route-strategy';
+import { NavController } from '@ionic/angular/nav-controller';
 import { provideEffects } from '@ngrx/effects';
 import { provideStore } from '@ngrx/store';
 import { developerTools } from '../environments/developer-tools';
@@ -21,13 +24,14 @@ import { FlexModule } from './flex/flex.module';
     CoreModule,
     RouterModule.forRoot(
       createRoutes(() => FlexModule),
-      { preloadingStrategy: PreloadAllModules },
+      { preloadingStrategy: IdlePreloading },
     ),
   ],
   providers: [
     provideHttpClient(withInterceptors(interceptors)),
     provideControlKit(),
     { provide: RouteReuseStrategy, useClass: IonicRouteStrategy },
+    { provide: NavController, useExisting: RootNavController },
     provideStore(
       {},
       {

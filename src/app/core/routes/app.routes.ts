@@ -1,6 +1,6 @@
 import type { Type } from '@angular/core';
 import type { Route, Routes } from '@angular/router';
-import { appInitGuard, logoutGuard, userGuard } from './guards';
+import { appInitGuard, firstPage, logoutGuard, userGuard } from './guards';
 
 type Load = () => Promise<Type<unknown>> | Type<unknown>;
 
@@ -110,6 +110,6 @@ export const createRoutes = (loadFlex: Load): Routes => [
   guarded('educate-support-worker', () =>
     import('@pages/educate-support-worker/educate-support-worker.module').then(m => m.EducateSupportWorkerModule),
   ),
-  { path: '', pathMatch: 'full', redirectTo: 'tabs/home' },
+  { path: '', pathMatch: 'full', redirectTo: firstPage },
   { path: '**', redirectTo: 'tabs/home' },
 ];

@@ -1,10 +1,11 @@
 import { inject } from '@angular/core';
-import { type CanActivateFn, Router, type UrlTree } from '@angular/router';
+import { type CanActivateFn, type GuardResult, type RedirectFunction, Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { catchError, combineLatest, filter, from, map, of, switchMap, take, timeout, TimeoutError } from 'rxjs';
 import { AccountService, type AccountUser } from '../account/account.service';
 import { getGraphQlError, GraphQlErrorCode, hasGraphQlErrorCode } from '../api';
 import { AuthService } from '../session';
+import { redirectRoot } from './root-nav-controller';
 
 const sessionKnownMs = 30_000;
 
@@ -12,8 +13,7 @@ const sessionKnownMs = 30_000;
 export const userGuard: CanActivateFn = async () => {
   const auth = inject(AuthService);
   const navController = inject(NavController);
-  // When the device can't be read now, the session in memory still counts.
-  await auth.loadCachedUser().catch(failure => console.error('The stored session could not be read:', failure));
+  await readSession(auth);
   if (auth.isUserLoggedIn()) return true;
   void navController.navigateRoot('/login');
   return false;
@@ -31,8 +31,8 @@ export const appInitGuard: CanActivateFn = () => {
     take(1),
     timeout(sessionKnownMs),
     switchMap(([, isLoggedIn]) => (isLoggedIn ? from(accountService.account()) : of(null))),
-    map((account): true | UrlTree => {
-      if (!account) return to('/login');
+    map((account): GuardResult => {
+      if (!account) return redirectRoot(router, '/login');
       return mustVerifyPhone(account) ? to('/mandatory-phone-verification') : true;
     }),
     catchError((failure: unknown) => {
@@ -50,11 +50,23 @@ export const appInitGuard: CanActivateFn = () => {
   );
 };
 
+/** Home, or the login screen at once: on the way home a signed-out person would wait for the whole home tab. */
+export const firstPage: RedirectFunction = async () => {
+  const auth = inject(AuthService);
+  await readSession(auth);
+  return auth.isUserLoggedIn() ? 'tabs/home' : 'login';
+};
+
 export const logoutGuard: CanActivateFn = async () => {
   const router = inject(Router);
   await inject(AuthService).logout();
-  return router.parseUrl('/login');
+  return redirectRoot(router, '/login');
 };
+
+/** When the device can't be read now, the session in memory still counts. */
+async function readSession(auth: AuthService): Promise<void> {
+  await auth.loadCachedUser().catch(failure => console.error('The stored session could not be read:', failure));
+}
 
 function mustVerifyPhone({ accountType, contactPhoneVerified, approved }: AccountUser): boolean {
   return accountType === 'Consumer' && !contactPhoneVerified && !approved;
