@@ -1,6 +1,6 @@
 import { Component, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { Validators } from '@angular/forms';
+import { ReactiveFormsModule, Validators } from '@angular/forms';
 import { AccountService } from '@core/account/account.service';
 import { describeFailure, getGraphQlError, isRequestEnded } from '@core/api';
 import { brandImage } from '@core/config/app-config';
@@ -18,9 +18,10 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonInput } from '@ionic/angular/ion-input';
 import { NavController } from '@ionic/angular/nav-controller';
 import { PasswordToggleComponent } from '@components/password/password-toggle.component';
+import { ButtonComponent } from '@shared/button/button.component';
+import { InputComponent } from '@shared/input/input.component';
 import { emailValidator } from '@shared/validators/email.validator';
 import { defer, firstValueFrom, type Observable, switchMap } from 'rxjs';
-import { SharedModule } from '@shared/shared.module';
 
 const expectationFlag = 'activation_sp_expectation_management';
 const workerSignUp = {
@@ -29,7 +30,8 @@ const workerSignUp = {
 };
 @Component({
   selector: 'app-login',
-  imports: [IonContent, IonInput, PasswordToggleComponent, SharedModule],
+  // Not the whole kit: this is the first screen that people wait for.
+  imports: [ButtonComponent, InputComponent, IonContent, IonInput, PasswordToggleComponent, ReactiveFormsModule],
   templateUrl: './login.page.html',
   styleUrl: './login.page.scss',
 })
