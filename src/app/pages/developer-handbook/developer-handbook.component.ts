@@ -10,6 +10,8 @@ import { IonHeader } from '@ionic/angular/ion-header';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { AutoCompleteModalComponent } from '@shared/auto-complete/auto-complete-modal.component';
+import { SearchDataSource } from '@shared/auto-complete/auto-complete.service';
 import { SharedModule } from '@shared/shared.module';
 import { emailValidator } from '@shared/validators/email.validator';
 import { phoneNumberValidator } from '@shared/validators/phone-number.validator';
@@ -109,6 +111,19 @@ export class DeveloperHandbookComponent extends BasePage {
 
   suburbChanged({ address }: { address: string }): void {
     this.selectedSuburb.set(address);
+  }
+
+  async showAutoCompleteModal(emptyScreenOnNoRecordsOnly: boolean): Promise<void> {
+    await this.overlays.modal({
+      component: AutoCompleteModalComponent,
+      cssClass: 'fullpage-modal',
+      componentProps: {
+        dataSource: SearchDataSource.SUBURB,
+        displayField: 'address',
+        projectedContent: this.noResultFoundContent,
+        emptyScreenOnNoRecordsOnly,
+      },
+    });
   }
 
   async confirmationPopover(): Promise<void> {
