@@ -1,0 +1,60 @@
+import { expect, test } from './test.ts';
+
+test.use({ timezoneId: 'Australia/Sydney' });
+
+test('dates and times are picked, and a picker that closes stays closed', async ({ page }) => {
+  await page.clock.install({ time: '2027-01-05T14:52:00+11:00' });
+  await page.goto('/developer-handbook');
+  await page.getByRole('button', { name: 'Input', exact: true }).click();
+  const date = page.locator('zelvo-date input').first();
+  const time = page.locator('zelvo-time input');
+
+  await date.click();
+  await expect(page.getByRole('button', { name: 'Wednesday 6 January' })).toBeDisabled();
+  await page.getByRole('button', { name: 'Monday 4 January' }).click();
+  await page.getByRole('button', { name: 'Done' }).click();
+  await expect(date).toHaveValue('04/01/2027');
+  await expect(date).toBeFocused();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+
+  await time.click();
+  await page.getByRole('button', { name: 'Cancel' }).click();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await expect(time).toHaveValue('');
+  await time.press('Enter');
+  await page.getByRole('button', { name: 'Done' }).click();
+  await expect(time).toHaveValue('02:45 PM');
+});
+
+test('a suburb is found by typing, also after a search that failed', async ({ page, sandbox, expectAccessible }) => {
+  await page.goto('/developer-handbook');
+  await page.getByRole('button', { name: 'Suburb selector / Auto Complete' }).click();
+  const suburb = page.getByRole('searchbox', { name: 'Suburb' });
+  await suburb.click();
+  const search = page.getByRole('searchbox', { name: 'search text' });
+  sandbox.world.failNext('/search/suburb_search/hob', { status: 500 });
+  await search.fill('hob');
+  await expect(page.getByText('Could not fetch locations, please retry later.')).toBeVisible();
+  await search.fill('hoba');
+  await expectAccessible();
+  await page.getByRole('button', { name: 'Hobart TAS 7000' }).click();
+  await expect(suburb).toHaveValue('Hobart TAS 7000');
+});
+
+test('a document is attached, and deleted after a question', async ({ page, signIn }) => {
+  await signIn('client@example.com');
+  await page.waitForURL('**/tabs/home');
+  await page.goto('/developer-handbook');
+  await page.getByRole('button', { name: 'File Upload' }).click();
+  const picker = page.waitForEvent('filechooser');
+  await page.getByRole('button', { name: 'Upload file' }).click();
+  await (await picker).setFiles({ name: 'care plan.pdf', mimeType: 'application/pdf', buffer: Buffer.from('plan') });
+  await expect(page.getByText('File uploaded')).toBeVisible();
+  await page.getByRole('button', { name: 'Ok' }).click();
+  await expect(page.getByRole('button', { name: 'care plan.pdf' })).toBeVisible();
+  await page.getByRole('button', { name: 'Delete file' }).click();
+  await page.getByRole('button', { name: 'Yes' }).click();
+  await expect(page.getByText('File deleted')).toBeVisible();
+  await page.getByRole('button', { name: 'Ok' }).click();
+  await expect(page.getByRole('button', { name: 'Upload file' })).toBeVisible();
+});
