@@ -59,7 +59,7 @@ export const sectionGroups: { title: string; sections: Section[] }[] = [
       ),
       section('Checkbox Group', 'checkboxGroup', () => import('./sections/checkbox-group.section')),
       section('Job Status Chips', 'jobStatusChips'),
-      section('Loader Service', 'loaderService'),
+      section('Loader Service', 'loaderService', () => notes().then(m => m.LoaderServiceNote)),
       section('Agreement Status Chip', 'agreeementStatusChip'),
       section('How It Works', 'howItWorks', () => import('./sections/how-it-works.section')),
       section('Heading', 'heading', () => import('./sections/heading.section')),
@@ -111,7 +111,9 @@ export const sectionGroups: { title: string; sections: Section[] }[] = [
       section('Token Refresh Interceptor', 'tokenRefreshInterceptor', () =>
         notes().then(m => m.TokenRefreshInterceptorNote),
       ),
-      section('Server Unavailable Interceptor', 'serverUnavailableInterceptor'),
+      section('Server Unavailable Interceptor', 'serverUnavailableInterceptor', () =>
+        notes().then(m => m.ServerUnavailableInterceptorNote),
+      ),
       section('User Guard', 'userGuard', () => notes().then(m => m.UserGuardNote)),
       section('Register Guard', 'registerGuard'),
       section('Role Guard', 'roleGuard', () => notes().then(m => m.RoleGuardNote)),
@@ -128,7 +130,7 @@ export const sectionGroups: { title: string; sections: Section[] }[] = [
   {
     title: 'Custom validators',
     sections: [
-      section('Email validator', 'emailValidator'),
+      section('Email validator', 'emailValidator', () => import('./sections/email-validator.section')),
       section('Array to string Pipe', 'ArrayToString', () => import('./sections/array-to-string.section')),
     ],
   },

@@ -13,6 +13,23 @@ export class FeatureTileNote {
 }
 
 @Component({
+  selector: 'app-loader-service-note',
+  template: `
+    <p>The loader service tells whether any HTTP request is in progress.</p>
+    <p>
+      The loader interceptor follows the app's HTTP requests. It calls <code>show</code> when one starts and
+      <code>hide</code> when all have ended.
+    </p>
+    <p>There are two ways to use it:</p>
+    <ul>
+      <li>read its public property <code>isLoadingInProgress</code>, or</li>
+      <li>subscribe to its stream <code>isLoading$</code>.</li>
+    </ul>
+  `,
+})
+export class LoaderServiceNote {}
+
+@Component({
   selector: 'app-max-length-note',
   template: `
     <p>The directive <code>appMaxLength</code> stops typing when a number has as many digits as it may have.</p>
@@ -50,6 +67,19 @@ export class NativeHttpInterceptorNote {
   `,
 })
 export class TokenRefreshInterceptorNote {}
+
+@Component({
+  selector: 'app-server-unavailable-interceptor-note',
+  template: `
+    <p>
+      While the back end is under maintenance, it answers with the status 503. The
+      <code>serverUnavailableInterceptor</code> then shows a maintenance alert, and leads to the maintenance page once
+      the alert is closed.
+    </p>
+    <p>When the app comes back to the foreground, that page starts it again as soon as the maintenance is over.</p>
+  `,
+})
+export class ServerUnavailableInterceptorNote {}
 
 @Component({
   selector: 'app-user-guard-note',
