@@ -10,6 +10,7 @@ import {
 import { IonCheckbox } from '@ionic/angular/ion-checkbox';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonItem } from '@ionic/angular/ion-item';
+import { choose } from '../forms/choose';
 
 export interface CheckboxOption<Id = unknown> {
   id: Id;
@@ -49,11 +50,8 @@ export class CheckboxGroupComponent<Id> implements OnChanges {
 
   updateOptions(option: CheckboxOption<Id>, isChecked: boolean): void {
     option.isChecked = isChecked;
-    const selected = this.selectedOptions();
-    const place = selected.indexOf(option.id);
-    if (isChecked && place < 0) selected.push(option.id);
-    if (!isChecked && place >= 0) selected.splice(place, 1);
-    this.selectionChange.emit(selected);
+    choose(this.selectedOptions(), option.id, isChecked);
+    this.selectionChange.emit(this.selectedOptions());
   }
 
   protected spokenName({ aria, name }: CheckboxOption): string {

@@ -1,0 +1,45 @@
+import { Component, computed, input } from '@angular/core';
+import { AvatarFaceComponent } from './avatar-face.component';
+
+/** A person as the REST API knows them. */
+export interface AvatarUser {
+  name?: string | null;
+  full_name?: string | null;
+  avatar?: string | null;
+}
+
+const sizes = [24, 32, 48, 64, 164, 224];
+
+/** The avatar of a person from the REST API. Elements of the classes "chip" and "badge" lie on its corners. */
+@Component({
+  selector: 'user-avatar',
+  imports: [AvatarFaceComponent],
+  template: `
+    <app-avatar-face
+      [size]="size()"
+      [name]="user()?.name || user()?.full_name"
+      [picture]="user()?.avatar"
+      [standIn]="user() ? 'initials' : 'question mark'"
+      [largePicture]="largePicture()"
+      [isOnline]="isOnline()"
+      [dotShare]="size() <= 64 ? 40 : 20"
+    >
+      <ng-content select=".chip" ngProjectAs="left-top" />
+      <ng-content select=".badge" ngProjectAs="right-bottom" />
+    </app-avatar-face>
+  `,
+  styleUrl: './avatar.scss',
+  host: { '[style.width.px]': 'diameter()' },
+})
+export class UserAvatarComponent {
+  readonly size = input(48);
+  readonly user = input<AvatarUser | null>();
+  readonly showLargeImage = input(false);
+  readonly isOnline = input(false);
+
+  protected readonly diameter = computed(() => (sizes.includes(this.size()) ? this.size() : null));
+  /** The API keeps the large picture beside the small one. */
+  protected readonly largePicture = computed(() =>
+    this.showLargeImage() ? this.user()?.avatar?.replace('/small_', '/big_') : null,
+  );
+}

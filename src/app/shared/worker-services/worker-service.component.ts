@@ -1,0 +1,77 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
+import { OverlaysService } from '@core/overlays/overlays.service';
+import { UtilityService } from '@core/overlays/utility.service';
+import { IonCheckbox } from '@ionic/angular/ion-checkbox';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonItem } from '@ionic/angular/ion-item';
+import { ButtonComponent } from '../button/button.component';
+import type { ServiceDefinition } from './service-definitions';
+import { WorkerServiceTermsComponent } from './worker-service-terms.component';
+
+/** One support service: to be ticked, and to be read about. */
+@Component({
+  selector: 'app-worker-service',
+  imports: [ButtonComponent, IonCheckbox, IonIcon, IonItem],
+  template: `
+    <ion-item class="zv-checkbox" lines="full">
+      <ion-checkbox
+        justify="start"
+        labelPlacement="end"
+        [checked]="!!service().selected"
+        (ionChange)="select($event.detail.checked)"
+        >{{ name() }}</ion-checkbox
+      >
+      <zelvo-button
+        slot="end"
+        class="ion-no-margin"
+        category=""
+        fill="clear"
+        size="small"
+        ariaLabel="show service details"
+        (onClick)="showDetails()"
+      >
+        @if (service().isImportant) {
+          <ion-icon name="zv-shield-line" color="orange-500" aria-hidden="true" />
+        }
+        <ion-icon name="zv-info-line" color="grey-400" aria-hidden="true" />
+      </zelvo-button>
+    </ion-item>
+  `,
+  styles: `
+    ion-checkbox::part(label) {
+      white-space: normal;
+    }
+    zelvo-button {
+      margin-inline-start: 0.5rem;
+    }
+    ion-icon {
+      font-size: 1.5rem;
+      vertical-align: middle;
+    }
+  `,
+  // eslint-disable-next-line @angular-eslint/prefer-on-push-component-change-detection -- the list writes into the record
+  changeDetection: ChangeDetectionStrategy.Eager,
+})
+export class WorkerServiceComponent {
+  private readonly overlays = inject(OverlaysService);
+  private readonly utility = inject(UtilityService);
+
+  readonly service = input.required<ServiceDefinition>();
+  readonly updatedWorkerService = output<ServiceDefinition>();
+
+  protected readonly name = computed(() => this.utility.capitalize(this.service().name));
+
+  protected select(isSelected: boolean): void {
+    this.service().selected = isSelected;
+    this.updatedWorkerService.emit(this.service());
+  }
+
+  protected async showDetails(): Promise<void> {
+    const { name: serviceName, information, dialog } = this.service();
+    await this.overlays.popover({
+      component: WorkerServiceTermsComponent,
+      componentProps: { serviceName, information, dialog },
+      translucent: true,
+    });
+  }
+}
