@@ -29,15 +29,20 @@ import { HeadingComponent } from '../heading/heading.component';
     </ion-card>
   `,
   styles: `
+    ion-card {
+      margin: var(--ion-margin);
+    }
     zelvo-heading {
-      padding: 1rem 1rem 0.5rem;
+      padding: var(--ion-padding) var(--ion-padding) 0;
     }
     ion-item {
+      --padding-start: var(--ion-padding);
+      --inner-padding-end: var(--ion-padding);
       --background: transparent;
       --border-color: var(--zv-grey-200);
     }
     ion-icon {
-      margin-inline-end: 1rem;
+      margin-inline-end: var(--ion-margin);
       color: var(--zv-purple-400);
     }
   `,

@@ -25,16 +25,21 @@ import { ButtonComponent } from '../button/button.component';
   styles: `
     :host {
       --icon-size: 1.125rem;
+      --min-width: 100%;
       position: relative;
       display: inline-flex;
-      flex-wrap: wrap;
+      max-width: 100%;
       vertical-align: middle;
     }
     :host([icon-size='small']) {
       --icon-size: 1rem;
     }
     :host([icon-size='large']) {
-      --icon-size: 1.75rem;
+      --icon-size: min(1.75rem, 12vw);
+    }
+    zelvo-button {
+      width: 3rem;
+      min-width: 0;
     }
     ion-icon {
       font-size: var(--icon-size);

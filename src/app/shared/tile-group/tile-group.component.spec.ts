@@ -1,3 +1,4 @@
+import { Component, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { expect, it, vi } from 'vitest';
 import { TileGroupComponent, type TileOption } from './tile-group.component';
@@ -56,4 +57,21 @@ it('only shows what is available while it is disabled', () => {
   expect(selected).toEqual(['required_morning']);
   expect(changes).not.toHaveBeenCalled();
   expect(tiles().map(([icon]) => icon)).toEqual(['zv-checkmark', 'zv-close']);
+});
+
+@Component({
+  imports: [TileGroupComponent],
+  template: '<app-tile-group [options]="options" [selectedOptions]="selected()" />',
+})
+class HostComponent {
+  readonly options: TileOption[] = [{ name: 'Morning', value: 'required_morning' }];
+  readonly selected = signal<string[]>([]);
+}
+
+it('follows its screen to another list', async () => {
+  const fixture = TestBed.createComponent(HostComponent);
+  await fixture.whenStable();
+  fixture.componentInstance.selected.set(['required_morning']);
+  await fixture.whenStable();
+  expect(fixture.nativeElement.querySelector('button').getAttribute('aria-pressed')).toBe('true');
 });

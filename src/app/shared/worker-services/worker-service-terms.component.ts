@@ -1,6 +1,5 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { OverlaysService } from '@core/overlays/overlays.service';
-import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { ButtonComponent } from '../button/button.component';
@@ -10,15 +9,20 @@ import type { ServiceInformation } from './service-definitions';
 /** Says what a support service is. */
 @Component({
   selector: 'app-worker-service-terms',
-  imports: [ButtonComponent, IonButtons, IonTitle, IonToolbar, ViewFormattedEditorTextComponent],
+  imports: [ButtonComponent, IonTitle, IonToolbar, ViewFormattedEditorTextComponent],
   template: `
     <ion-toolbar>
       <ion-title
         ><h2>{{ serviceName() }}</h2></ion-title
       >
-      <ion-buttons slot="end">
-        <zelvo-button category="icon-only" icon="zv-close" ariaLabel="Close" color="purple-500" (onClick)="dismiss()" />
-      </ion-buttons>
+      <zelvo-button
+        slot="end"
+        category="icon-only"
+        icon="zv-close"
+        ariaLabel="Close"
+        color="purple-500"
+        (onClick)="dismiss()"
+      />
     </ion-toolbar>
     @for (text of texts(); track $index) {
       <app-view-formatted-editor-text [content]="text" />
@@ -29,6 +33,9 @@ import type { ServiceInformation } from './service-definitions';
     :host {
       display: block;
       color: var(--zv-grey-500);
+    }
+    h2 {
+      hyphens: auto;
     }
     zelvo-button[expand] {
       margin: 0.5rem 1rem 1rem;

@@ -3,7 +3,6 @@ import { OverlaysService } from '@core/overlays/overlays.service';
 import { UtilityService } from '@core/overlays/utility.service';
 import { IonCheckbox } from '@ionic/angular/ion-checkbox';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { IonItem } from '@ionic/angular/ion-item';
 import { ButtonComponent } from '../button/button.component';
 import type { ServiceDefinition } from './service-definitions';
 import { WorkerServiceTermsComponent } from './worker-service-terms.component';
@@ -11,38 +10,49 @@ import { WorkerServiceTermsComponent } from './worker-service-terms.component';
 /** One support service: to be ticked, and to be read about. */
 @Component({
   selector: 'app-worker-service',
-  imports: [ButtonComponent, IonCheckbox, IonIcon, IonItem],
+  imports: [ButtonComponent, IonCheckbox, IonIcon],
   template: `
-    <ion-item class="zv-checkbox" lines="full">
-      <ion-checkbox
-        justify="start"
-        labelPlacement="end"
-        [checked]="!!service().selected"
-        (ionChange)="select($event.detail.checked)"
-        >{{ name() }}</ion-checkbox
-      >
-      <zelvo-button
-        slot="end"
-        class="ion-no-margin"
-        category=""
-        fill="clear"
-        size="small"
-        ariaLabel="show service details"
-        (onClick)="showDetails()"
-      >
-        @if (service().isImportant) {
-          <ion-icon name="zv-shield-line" color="orange-500" aria-hidden="true" />
-        }
-        <ion-icon name="zv-info-line" color="grey-400" aria-hidden="true" />
-      </zelvo-button>
-    </ion-item>
+    <ion-checkbox
+      justify="start"
+      labelPlacement="end"
+      [checked]="!!service().selected"
+      (ionChange)="select($event.detail.checked)"
+      >{{ name() }}</ion-checkbox
+    >
+    <zelvo-button
+      class="ion-no-margin"
+      category=""
+      fill="clear"
+      size="small"
+      ariaLabel="show service details"
+      (onClick)="showDetails()"
+    >
+      @if (service().isImportant) {
+        <ion-icon name="zv-shield-line" color="orange-500" aria-hidden="true" />
+      }
+      <ion-icon name="zv-info-line" color="grey-400" aria-hidden="true" />
+    </zelvo-button>
   `,
   styles: `
+    :host {
+      display: flex;
+      flex-wrap: wrap;
+      align-items: center;
+      padding-inline-start: var(--ion-padding);
+      border-bottom: 1px solid var(--zv-grey-200);
+    }
+    /* Large text leaves no room beside it. */
+    ion-checkbox {
+      flex: 1 1 10rem;
+      min-width: 0;
+    }
     ion-checkbox::part(label) {
+      margin-block: 0.75rem;
       white-space: normal;
+      hyphens: auto;
     }
     zelvo-button {
-      margin-inline-start: 0.5rem;
+      margin-inline-start: auto;
     }
     ion-icon {
       font-size: 1.5rem;
