@@ -1,6 +1,6 @@
 import type * as ActionCable from '@rails/actioncable';
 import { LiveSubscriptions } from '../sandbox/live/cable.ts';
-import { expect, test } from './test.ts';
+import { expect, open, test } from './test.ts';
 
 declare const window: { ActionCable: typeof ActionCable; heard: unknown[] };
 
@@ -50,11 +50,7 @@ test('a burst of changes reloads the account once, until the person signs out', 
   for (let change = 0; change < 3; change++) sandbox.world.push({ channel: 'AccountChannel', data: {} });
   await expect.poll(loads).toBe(before + 1);
 
-  // Within the running app: a new start would hang up by itself.
-  await page.evaluate(() => {
-    history.pushState({}, '', '/logout');
-    dispatchEvent(new PopStateEvent('popstate'));
-  });
+  await open(page, '/logout');
   await expect.poll(listeners).toEqual([]);
   await expect(page).toHaveURL(/\/login$/);
 });

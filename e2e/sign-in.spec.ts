@@ -1,3 +1,4 @@
+import { Users } from '../sandbox/accounts/users.ts';
 import { expect, signIn, test } from './test.ts';
 
 const home = /\/tabs\/home$/;
@@ -87,6 +88,9 @@ test('a forgotten password leads to a reset link by mail or SMS', async ({ page,
   await expect(alert).toContainText('Email not found');
   await alert.getByRole('button', { name: 'Ok' }).click();
 
+  // The address is still known after a change of mind.
+  await page.getByRole('button', { name: 'back' }).click();
+  await page.getByRole('button', { name: 'Forgot password' }).click();
   await page.getByRole('radio', { name: 'SMS' }).click();
   await page.getByRole('button', { name: 'Submit' }).click();
   await expect(alert).toContainText('if there is a Zelvo account for nobody@example.com');
@@ -107,4 +111,59 @@ test('the analytics service learns who signed in, and forgets them at sign-out',
   expect(await known()).not.toBeNull();
   await page.goto('/logout');
   await expect.poll(known).toBeNull();
+});
+
+test('a worker takes Last Minute jobs after the first sign-in, if the back end agrees', async ({
+  page,
+  sandbox,
+  signIn,
+}) => {
+  const stored = () =>
+    page.evaluate(
+      () =>
+        new Promise(done => {
+          indexedDB.open('zelvo').onsuccess = ({ target }) => {
+            const database = (target as IDBOpenDBRequest).result;
+            const question = database.transaction('values').objectStore('values').get('flex_enabled');
+            question.onsuccess = () => done(question.result);
+          };
+        }),
+    );
+  const worker = sandbox.world.get(Users).named('worker@example.com');
+  for (const isAvailable of [true, false]) {
+    worker.lastMobileLoginAt = undefined;
+    if (!isAvailable) {
+      sandbox.world.failNext('/workers/flex_availabilities/enabled', { status: 200, body: { response: false } });
+    }
+    await signIn('worker@example.com');
+    await expect.poll(stored).toBe(isAvailable);
+  }
+});
+
+test('a visitor starts the sign-up from here, on the page that the flag chooses', async ({ page, sandbox }) => {
+  sandbox.world.flags.set('activation_sp_expectation_management', true);
+  for (const [name, path, events] of [
+    ['I am looking for support', /register\/consumer\/who/, ['application_progress unsure 0']],
+    [
+      'Become a support worker',
+      /register\/worker\/worker-expectation-management/,
+      ['application_progress worker 1', 'application_start_worker'],
+    ],
+  ] as const) {
+    await page.goto('/login');
+    await page.waitForLoadState('networkidle');
+    sandbox.world.analytics.length = 0;
+    await page.getByRole('button', { name }).click();
+    await expect(page).toHaveURL(path);
+    await expect
+      .poll(() =>
+        sandbox.world.analytics
+          .filter(({ event }) => String(event).startsWith('application'))
+          .map(({ event, properties }) => {
+            const { application_type = '', application_step = '' } = properties as Record<string, string>;
+            return `${event} ${application_type} ${application_step}`.trim();
+          }),
+      )
+      .toEqual(events);
+  }
 });

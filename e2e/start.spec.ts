@@ -1,5 +1,4 @@
-import type { Page } from '@playwright/test';
-import { expect, test } from './test.ts';
+import { expect, open, test } from './test.ts';
 
 test('a signed-out visitor lands on the login screen from any guarded address', async ({ page }) => {
   for (const path of ['/', '/search', '/jobs/view/7', '/no/such/page']) {
@@ -37,7 +36,8 @@ test('a back end that is down at the start shows the maintenance page, and the w
   sandbox.world.isDown = true;
   await page.goto('/');
   await expect(page).toHaveURL(/\/maintenance-downtime$/);
-  await page.getByRole('button', { name: 'Ok' }).click();
+  await page.waitForLoadState('networkidle');
+  await expect(page.getByRole('alertdialog')).toHaveCount(0);
   sandbox.world.isDown = false;
   await page.goto('/');
   await expect(page).toHaveURL(/\/tabs\/home$/);
@@ -60,11 +60,3 @@ test('nothing of a session lives on after it', async ({ page, signIn }) => {
   await expect(page).toHaveURL(/\/login$/);
   await expect(page.locator('app-tabs')).toHaveCount(0);
 });
-
-/** Without starting the app again. */
-async function open(page: Page, path: string): Promise<void> {
-  await page.evaluate(path => {
-    history.pushState(null, '', path);
-    dispatchEvent(new PopStateEvent('popstate'));
-  }, path);
-}

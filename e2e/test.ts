@@ -37,4 +37,12 @@ async function signIn(page: Page, email: string, password = 'sandbox'): Promise<
   await page.getByRole('button', { name: 'Login to the dashboard' }).click();
 }
 
-export { expect, signIn };
+/** Moves within the running app, as a link or a push does; `page.goto` starts it anew. */
+async function open(page: Page, path: string): Promise<void> {
+  await page.evaluate(path => {
+    history.pushState(null, '', path);
+    dispatchEvent(new PopStateEvent('popstate'));
+  }, path);
+}
+
+export { expect, open, signIn };

@@ -1,8 +1,7 @@
 import { Component, inject, input, signal } from '@angular/core';
 import { AccountService } from '@core/account/account.service';
 import { BasePage } from '@core/overlays/base-page';
-
-type Method = 'Email' | 'SMS';
+import { SingleFlight } from '@core/util/single-flight';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
@@ -11,6 +10,8 @@ import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { RadioGroupComponent } from '@shared/radio-group/radio-group.component';
 import { SharedModule } from '@shared/shared.module';
+
+type Method = 'Email' | 'SMS';
 
 /** Lets a person who forgot the password choose how the reset link comes. Closes with true once it was asked for. */
 @Component({
@@ -27,6 +28,7 @@ export class PasswordResetComponent extends BasePage {
   protected readonly smsResetOptions: { name: Method }[] = [{ name: 'Email' }, { name: 'SMS' }];
   protected readonly resetOption = this.fb.control<Method | null>(null);
   protected readonly isSubmitted = signal(false);
+  private readonly running = new SingleFlight();
 
   constructor() {
     super('PasswordResetComponent');
@@ -34,7 +36,7 @@ export class PasswordResetComponent extends BasePage {
 
   protected async submitForm(): Promise<void> {
     this.isSubmitted.set(true);
-    await this.resetPasswordOptions();
+    await this.running.run(() => this.resetPasswordOptions());
   }
 
   protected async resetPasswordOptions(): Promise<void> {

@@ -14,6 +14,7 @@ import { type PasswordStrength, ServicesProvider } from '@core/rest/services-pro
 import { IonInput } from '@ionic/angular/ion-input';
 import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
+import { SharedModule } from '@shared/shared.module';
 import {
   catchError,
   combineLatest,
@@ -27,7 +28,6 @@ import {
   timer,
 } from 'rxjs';
 import { PasswordToggleComponent } from './password-toggle.component';
-import { SharedModule } from '@shared/shared.module';
 
 const pauseInTypingMs = 500;
 const weakPassword = 'Please choose a stronger password. Try a mix of letters, numbers and symbols';

@@ -1,7 +1,7 @@
 import { type HttpErrorResponse, type HttpInterceptorFn } from '@angular/common/http';
 import { inject, Service } from '@angular/core';
-import { Router } from '@angular/router';
-import { catchError, EMPTY, throwError } from 'rxjs';
+import { NavigationEnd, Router } from '@angular/router';
+import { catchError, EMPTY, filter, firstValueFrom, throwError } from 'rxjs';
 import { OverlaysService } from '../overlays/overlays.service';
 
 const maintenancePath = '/maintenance-downtime';
@@ -14,16 +14,26 @@ export class MaintenanceNotice {
   private isOpen = false;
 
   async show(): Promise<void> {
-    if (this.isOpen || this.router.url === maintenancePath) return;
+    if (this.isOpen) return;
     this.isOpen = true;
+    // At the start there is no screen to alert over, and the one that comes may be the maintenance page itself.
+    if (!this.router.lastSuccessfulNavigation()) await this.firstScreen();
+    if (this.router.url !== maintenancePath) await this.alert();
+    this.isOpen = false;
+  }
+
+  private async alert(): Promise<void> {
     const alert = await this.overlays.alert({
       header: 'Maintenance',
       message: 'Zelvo is currently undergoing maintenance. Please try again later',
       buttons: ['Ok'],
     });
     await alert.closed;
-    this.isOpen = false;
     await this.router.navigateByUrl(maintenancePath);
+  }
+
+  private firstScreen(): Promise<unknown> {
+    return firstValueFrom(this.router.events.pipe(filter(event => event instanceof NavigationEnd)));
   }
 }
 

@@ -158,9 +158,11 @@ export class AuthService {
 
   /** Staff only: go on as another person. The app starts again with both records. */
   async loginAs(permalink: string): Promise<void> {
-    const answer = await this.api.get<{ token: string; primary_user_token: string }>(
-      `/login_as/${encodeURIComponent(permalink)}.json`,
-      { auth: true, credentials: true },
+    const answer = await this.inThisSession(
+      this.api.get<{ token: string; primary_user_token: string }>(`/login_as/${encodeURIComponent(permalink)}.json`, {
+        auth: true,
+        credentials: true,
+      }),
     );
     if (!answer) throw new RequestEndedError('The sign-in got no answer');
     this.number++;

@@ -1,7 +1,6 @@
 import { Component, signal } from '@angular/core';
 import { Validators } from '@angular/forms';
 import { BasePage } from '@core/overlays/base-page';
-import { emailValidator } from '@shared/validators/email.validator';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
@@ -10,6 +9,7 @@ import { IonInput } from '@ionic/angular/ion-input';
 import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { SharedModule } from '@shared/shared.module';
+import { emailValidator } from '@shared/validators/email.validator';
 
 /** Asks for the address whose password is to be reset. */
 @Component({

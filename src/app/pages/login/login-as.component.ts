@@ -4,6 +4,7 @@ import { isRequestEnded } from '@core/api';
 import { brandImage } from '@core/config/app-config';
 import { BasePage } from '@core/overlays/base-page';
 import { AuthService } from '@core/session';
+import { SingleFlight } from '@core/util/single-flight';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
@@ -24,6 +25,7 @@ export class LoginAsComponent extends BasePage {
   protected readonly logo = brandImage('logo.png');
   protected readonly loginAsForm = this.fb.nonNullable.group({ permalink: ['', Validators.required] });
   protected readonly isPermalinkFormSubmitted = signal(false);
+  private readonly running = new SingleFlight();
 
   constructor() {
     super('LoginAsComponent');
@@ -31,7 +33,10 @@ export class LoginAsComponent extends BasePage {
 
   protected async loginAs(): Promise<void> {
     this.isPermalinkFormSubmitted.set(true);
-    if (!this.loginAsForm.valid) return;
+    if (this.loginAsForm.valid) await this.running.run(() => this.goOn());
+  }
+
+  private async goOn(): Promise<void> {
     const { permalink } = this.loginAsForm.getRawValue();
     try {
       await this.overlays.busy('Logging in...', () => this.auth.loginAs(permalink.trim()));

@@ -14,11 +14,13 @@ import { UtilityService } from '@core/overlays/utility.service';
 import { AnalyticsService } from '@core/services/analytics/analytics.service';
 import { AuthService } from '@core/session';
 import { StorageService } from '@core/storage/storage.service';
+import { SingleFlight } from '@core/util/single-flight';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonInput } from '@ionic/angular/ion-input';
 import { NavController } from '@ionic/angular/nav-controller';
 import { PasswordToggleComponent } from '@components/password/password-toggle.component';
 import { ButtonComponent } from '@shared/button/button.component';
+import { WhitespaceRequiredDirective } from '@shared/forms/whitespace-required.directive';
 import { InputComponent } from '@shared/input/input.component';
 import { emailValidator } from '@shared/validators/email.validator';
 import { defer, firstValueFrom, type Observable, switchMap } from 'rxjs';
@@ -28,10 +30,19 @@ const workerSignUp = {
   short: 'register/worker/worker-type',
   withExpectations: 'register/worker/worker-expectation-management',
 };
+
 @Component({
   selector: 'app-login',
   // Not the whole kit: this is the first screen that people wait for.
-  imports: [ButtonComponent, InputComponent, IonContent, IonInput, PasswordToggleComponent, ReactiveFormsModule],
+  imports: [
+    ButtonComponent,
+    InputComponent,
+    IonContent,
+    IonInput,
+    PasswordToggleComponent,
+    ReactiveFormsModule,
+    WhitespaceRequiredDirective,
+  ],
   templateUrl: './login.page.html',
   styleUrl: './login.page.scss',
 })
@@ -55,6 +66,8 @@ export class LoginPage extends BasePage {
   protected readonly isPasswordHidden = signal(true);
   protected readonly firstPageRoute = signal(workerSignUp.short);
 
+  /** A second press starts nothing while the first one's indicator or dialog is still on its way. */
+  private readonly running = new SingleFlight();
   /** The address for which a password reset was begun but not yet asked for. */
   private email = '';
 
@@ -77,12 +90,14 @@ export class LoginPage extends BasePage {
     this.isSubmitted.set(true);
     if (!this.form.valid) return;
     this.form.patchValue({ email: this.form.getRawValue().email.toLowerCase() });
-    await this.overlays.busy('Logging in...', () => this.signIn());
+    await this.running.run(() => this.overlays.busy('Logging in...', () => this.signIn()));
   }
 
-  protected async forgotPassword(): Promise<void> {
-    this.email ||= (await firstValueFrom(this.getEmailValidationDialog$())).data ?? '';
-    if (this.email) await this.openPasswordResetDialog();
+  protected forgotPassword(): Promise<void> {
+    return this.running.run(async () => {
+      this.email ||= (await firstValueFrom(this.getEmailValidationDialog$())).data ?? '';
+      if (this.email) await this.openPasswordResetDialog();
+    });
   }
 
   protected async openSignUp(route: string): Promise<void> {

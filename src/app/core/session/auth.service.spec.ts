@@ -1,0 +1,122 @@
+import { TestBed } from '@angular/core/testing';
+import { NavController } from '@ionic/angular/nav-controller';
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { ApiService } from '../api/api.service';
+import { BrowserPhone } from '../device/browser-phone';
+import { Phone } from '../device/phone';
+import { StorageService } from '../storage/storage.service';
+import { AuthService } from './auth.service';
+
+const inOneHour = () => Date.now() / 1000 + 3600;
+
+function tokenFor(name: string, exp = inOneHour()): string {
+  const custom = {
+    name,
+    account_type: 'Consumer',
+    authentication_token: `${name}-bearer`,
+    access_token: `${name}-access`,
+  };
+  return `head.${btoa(JSON.stringify({ exp, custom }))}.signature`;
+}
+
+describe('AuthService', () => {
+  const api = { post: vi.fn(), get: vi.fn() };
+  const navController = { navigateRoot: vi.fn(async () => true) };
+  let auth: AuthService;
+  let storage: StorageService;
+
+  beforeEach(async () => {
+    vi.resetAllMocks();
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: ApiService, useValue: api },
+        { provide: NavController, useValue: navController },
+        { provide: Phone, useClass: BrowserPhone },
+      ],
+    });
+    storage = TestBed.inject(StorageService);
+    await storage.ready();
+    await storage.clear();
+    auth = TestBed.inject(AuthService);
+  });
+  afterEach(() => storage.clear());
+
+  const signIn = (name: string, exp?: number) => {
+    api.post.mockResolvedValueOnce({ token: tokenFor(name, exp) });
+    return auth.login({ email: `${name}@example.com`, password: 'secret' });
+  };
+  const stored = async () => (await storage.get<{ custom: { name: string } }>('auth'))?.custom.name;
+  /** An answer that comes when the test says so. */
+  const later = () => {
+    let answer!: (value: unknown) => void;
+    api.get.mockReturnValueOnce(new Promise(done => (answer = done)));
+    return (value: unknown) => answer(value);
+  };
+
+  it('keeps a quick new sign-in, although the sign-out before it is still clearing the device', async () => {
+    await signIn('mara');
+    const signedOut = auth.logout();
+    await signIn('ana');
+    await signedOut;
+    await auth.loadCachedUser();
+    expect([auth.getUser()?.custom.name, await stored()]).toEqual(['ana', 'ana']);
+    expect(navController.navigateRoot).not.toHaveBeenCalled();
+  });
+
+  it('is not signed in again by whoever reads the stored session during a sign-out', async () => {
+    await signIn('mara');
+    await Promise.all([auth.loadCachedUser(), auth.logout(), auth.loadCachedUser()]);
+    expect([auth.isUserLoggedIn(), await stored()]).toEqual([false, undefined]);
+    await auth.set('approved', true);
+    expect(await stored()).toBeUndefined();
+  });
+
+  it('keeps the tokens out of reach of whoever reads the device', async () => {
+    await signIn('mara');
+    const kept = await new Promise<unknown>(done => {
+      indexedDB.open('zelvo').onsuccess = ({ target }) => {
+        const values = (target as IDBOpenDBRequest).result.transaction('values').objectStore('values').get('auth');
+        values.onsuccess = () => done(values.result);
+      };
+    });
+    expect(JSON.stringify(kept)).not.toContain('mara');
+  });
+
+  it('renews the token and keeps the staff member behind the session', async () => {
+    await auth.updateSavedUserFromToken(tokenFor('mara', 1), tokenFor('sam'));
+    expect([auth.isUserLoggedIn(), auth.isUserLoggedIn(true)]).toEqual([true, false]);
+    const renewed = tokenFor('anything');
+    api.get.mockResolvedValueOnce({ token: renewed });
+    await auth.refreshToken();
+    expect(auth.isUserLoggedIn(true)).toBe(true);
+    expect(auth.getUser()?.custom).toMatchObject({ name: 'mara', authentication_token: renewed });
+    expect(auth.getUser(true)?.custom.name).toBe('sam');
+  });
+
+  it.each([
+    ['an empty answer', async () => ({})],
+    ['maintenance', async () => undefined],
+    ['a refusal', () => Promise.reject(new Error('401'))],
+  ])('ends the session when the renewal meets %s', async (_, answer) => {
+    await signIn('mara', 1);
+    api.get.mockImplementationOnce(answer);
+    await expect(auth.refreshToken()).rejects.toThrow();
+    expect(auth.isUserLoggedIn()).toBe(false);
+    expect(navController.navigateRoot).toHaveBeenCalledWith('login');
+  });
+
+  it.each([
+    ['a renewal', () => auth.refreshToken(), { token: tokenFor('mara') }],
+    ['a failed renewal', () => auth.refreshToken(), {}],
+    ['a change of person', () => auth.loginAs('rob'), { token: tokenFor('rob'), primary_user_token: tokenFor('mara') }],
+  ])('leaves the next person alone when %s of the last one answers late', async (_, ask, value) => {
+    await signIn('mara');
+    const answer = later();
+    const asked = ask();
+    await auth.logout();
+    await signIn('ana');
+    answer(value);
+    await expect(asked).rejects.toThrow();
+    expect([auth.getUser()?.custom.name, await stored()]).toEqual(['ana', 'ana']);
+  });
+});

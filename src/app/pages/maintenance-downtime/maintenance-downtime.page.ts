@@ -1,0 +1,52 @@
+import { Component, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { Phone } from '@core/device/phone';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonTitle } from '@ionic/angular/ion-title';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { NavController } from '@ionic/angular/nav-controller';
+import { AutoCompleteService, SearchDataSource } from '@shared/auto-complete/auto-complete.service';
+import { CleanSlateComponent } from '@shared/clean-slate/clean-slate.component';
+import { from, switchMap } from 'rxjs';
+
+/** Where people wait while the back end is down. Each return to the app asks whether it is back. */
+@Component({
+  selector: 'app-maintenance-downtime',
+  imports: [CleanSlateComponent, IonContent, IonHeader, IonTitle, IonToolbar],
+  template: `
+    <ion-header>
+      <ion-toolbar><ion-title>Maintenance</ion-title></ion-toolbar>
+    </ion-header>
+    <ion-content>
+      <zelvo-clean-slate
+        cHeading="Zelvo is currently undergoing maintenance. Please try again later"
+        notFoundImage="maintenance"
+      />
+    </ion-content>
+  `,
+})
+export class MaintenanceDowntimePage {
+  private readonly phone = inject(Phone);
+  private readonly navController = inject(NavController);
+  private readonly autoCompleteService = inject(AutoCompleteService);
+
+  constructor() {
+    from(this.phone.ready())
+      .pipe(
+        switchMap(() => this.phone.resume$),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => void this.redirectToHomeOnResume());
+  }
+
+  private async redirectToHomeOnResume(): Promise<void> {
+    try {
+      await this.autoCompleteService.search(SearchDataSource.SUBURB, { searchString: '2000' });
+    } catch {
+      return; // still down: the page says so already
+    }
+    await this.phone.updates.reload();
+    await this.navController.navigateRoot('/');
+  }
+}
