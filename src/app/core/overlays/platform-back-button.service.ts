@@ -17,11 +17,13 @@ export class PlatformBackButtonService {
   private readonly location = inject(Location);
   private presses?: Subscription;
 
-  addForcedRedirection(path?: string): void {
+  /** The target is a path, or what the page does itself; without one the press goes back in the history. */
+  addForcedRedirection(target?: string | (() => unknown)): void {
     this.removeForcedRedirection();
     this.presses = this.platform.backButton.subscribeWithPriority(priority, async () => {
       if (await this.overlays.closeTopOverlay()) return;
-      if (path) await this.navController.navigateBack(path);
+      if (typeof target === 'function') await target();
+      else if (target) await this.navController.navigateBack(target);
       else this.location.back();
     });
   }

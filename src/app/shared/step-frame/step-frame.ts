@@ -1,0 +1,91 @@
+import { type AfterViewInit, booleanAttribute, Component, ElementRef, inject, input, output } from '@angular/core';
+import { LoaderService } from '@core/overlays/loader.service';
+import { PlatformBackButtonService } from '@core/overlays/platform-back-button.service';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonButtons } from '@ionic/angular/ion-buttons';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
+import { IonRefresher } from '@ionic/angular/ion-refresher';
+import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
+import { IonTitle } from '@ionic/angular/ion-title';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { NavController } from '@ionic/angular/nav-controller';
+import { ButtonComponent } from '../button/button.component';
+
+/**
+ * The frame of every page of a wizard. Its content is the page's; what carries `slot="footer"` stands between the two
+ * buttons of the footer.
+ */
+@Component({
+  selector: 'app-step-frame',
+  imports: [
+    ButtonComponent,
+    IonButton,
+    IonButtons,
+    IonContent,
+    IonFooter,
+    IonHeader,
+    IonIcon,
+    IonProgressBar,
+    IonRefresher,
+    IonRefresherContent,
+    IonTitle,
+    IonToolbar,
+  ],
+  templateUrl: './step-frame.html',
+  styleUrl: './step-frame.scss',
+})
+export class StepFrame implements AfterViewInit {
+  private readonly navController = inject(NavController);
+  private readonly platformBackButtonService = inject(PlatformBackButtonService);
+  private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  protected readonly loaderService = inject(LoaderService);
+
+  readonly title = input.required<string>();
+  /** Such as "2 of 6". */
+  readonly progress = input<string>();
+  /** How far the bar is filled, from 0 to 1. */
+  readonly share = input<number>();
+  readonly isSaved = input(false, { transform: booleanAttribute });
+
+  /** Where back leads when no page lies below this one. */
+  readonly start = input('/');
+  /** What the header's back button does in place of going one page back. */
+  readonly back = input<() => unknown>();
+  /** The phone's back button does the same, once no overlay is open. Read once. */
+  readonly holdsPhoneBack = input(false, { transform: booleanAttribute });
+  /** Makes the page one that is pulled down to load again. */
+  readonly refresh = input<() => Promise<unknown>>();
+
+  /** The labels of the footer's buttons; one without a label isn't there. */
+  readonly previousLabel = input<string>();
+  readonly nextLabel = input<string>();
+  readonly previous = output();
+  readonly next = output();
+
+  /** The kit tells only the page's own element that the page comes or goes. */
+  ngAfterViewInit(): void {
+    const page = this.element.closest('ion-router-outlet > *');
+    if (!page || !this.holdsPhoneBack()) return;
+    const phone = this.platformBackButtonService;
+    page.addEventListener('ionViewDidEnter', () => phone.addForcedRedirection(() => this.goBack()));
+    page.addEventListener('ionViewWillLeave', () => phone.removeForcedRedirection());
+  }
+
+  protected async goBack(): Promise<void> {
+    const back = this.back();
+    if (back) await back();
+    else if (!(await this.navController.pop())) await this.navController.navigateBack(this.start());
+  }
+
+  protected async onPull(gesture: HTMLIonRefresherElement): Promise<void> {
+    try {
+      await this.refresh()?.();
+    } finally {
+      await gesture.complete();
+    }
+  }
+}

@@ -1,0 +1,47 @@
+import { TestBed } from '@angular/core/testing';
+import { RequestEndedError } from '@core/api';
+import { OverlaysService } from '@core/overlays/overlays.service';
+import { beforeEach, expect, it, vi } from 'vitest';
+import { injectSubmitStep } from './submit-step';
+
+const overlays = { alert: vi.fn(), busy: vi.fn() };
+const save = vi.fn();
+const then = vi.fn();
+let submitStep: ReturnType<typeof injectSubmitStep>;
+
+beforeEach(() => {
+  vi.resetAllMocks();
+  overlays.busy.mockImplementation((_, work: () => Promise<unknown>) => work());
+  save.mockResolvedValue(undefined);
+  TestBed.configureTestingModule({ providers: [{ provide: OverlaysService, useValue: overlays }] });
+  submitStep = TestBed.runInInjectionContext(injectSubmitStep);
+});
+
+it('asks for the missing answers only when the page has loaded, and saves only complete ones', async () => {
+  const check = vi.fn(() => false);
+  await submitStep({ ready: () => false, check, save, then });
+  expect(check).not.toHaveBeenCalled();
+  await submitStep({ ready: () => true, check, save, then });
+  expect(save).not.toHaveBeenCalled();
+  check.mockReturnValue(true);
+  await submitStep({ ready: () => true, check, save, then });
+  expect(then).toHaveBeenCalledOnce();
+});
+
+it('counts one press at a time', async () => {
+  await Promise.all([submitStep({ save, then }), submitStep({ save, then })]);
+  expect(save).toHaveBeenCalledOnce();
+  await submitStep({ save, then });
+  expect(save).toHaveBeenCalledTimes(2);
+});
+
+it.each([
+  ['a failure', () => save.mockRejectedValue(new Error('Out of order')), 1],
+  ['maintenance, of which the person knows', () => save.mockRejectedValue(new RequestEndedError()), 0],
+  ['a save that keeps the page', () => save.mockResolvedValue(false), 0],
+])('stays after %s', async (_, prepare, alerts) => {
+  prepare();
+  await submitStep({ save, then });
+  expect(then).not.toHaveBeenCalled();
+  expect(overlays.alert).toHaveBeenCalledTimes(alerts);
+});

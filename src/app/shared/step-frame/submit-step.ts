@@ -1,0 +1,45 @@
+import { inject } from '@angular/core';
+import { isRequestEnded } from '@core/api';
+import { OverlaysService } from '@core/overlays/overlays.service';
+import { actionFailed } from '@core/overlays/texts';
+import { SingleFlight } from '@core/util/single-flight';
+
+export interface StepSubmission {
+  /** Whether the page's record and option lists have been loaded. */
+  ready?: () => boolean;
+  /** Shows the person what is missing, and says whether the step is complete. */
+  check?: () => boolean;
+  /** Runs behind the indicator. False keeps the page, as a failure does. */
+  save?: () => Promise<unknown>;
+  then: () => unknown;
+  /** In place of the common alert, which tells the person that saving failed. */
+  refused?: (failure: unknown) => unknown;
+}
+
+/**
+ * What Next does on the page of a wizard, made once a page as a field: `private readonly submitStep = injectSubmitStep()`.
+ * One press counts at a time, and nothing is saved before the page has loaded.
+ */
+export function injectSubmitStep() {
+  const overlays = inject(OverlaysService);
+  const flight = new SingleFlight();
+
+  const alertFailure = async (failure: unknown) => {
+    if (isRequestEnded(failure)) return;
+    await overlays.alert({ header: 'Error', message: actionFailed, buttons: [{ text: 'Ok' }] });
+  };
+
+  return ({ ready, check, save, then, refused = alertFailure }: StepSubmission): Promise<void> =>
+    flight.run(async () => {
+      if (ready?.() === false || check?.() === false) return;
+      if (save) {
+        try {
+          if ((await overlays.busy('Loading...', save)) === false) return;
+        } catch (failure) {
+          await refused(failure);
+          return;
+        }
+      }
+      await then();
+    });
+}
