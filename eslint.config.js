@@ -63,8 +63,11 @@ export default ts.config(
       ],
     },
   },
-  // Its constructor takes a screen's name, nothing to inject.
-  { files: ['src/app/core/overlays/base-page.ts'], rules: { '@angular-eslint/prefer-inject': 'off' } },
+  // Their constructors take a screen's name, nothing to inject.
+  {
+    files: ['src/app/core/overlays/base-page.ts', 'src/app/pages/register/**/*.page.ts'],
+    rules: { '@angular-eslint/prefer-inject': 'off' },
+  },
   layers('core', ['shared', 'components', 'pages', 'flex']),
   layers('shared', ['components', 'pages', 'flex']),
   layers('components', ['pages', 'flex']),

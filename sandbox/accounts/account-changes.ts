@@ -3,8 +3,8 @@ import { type Caller, DisplayError, Refusal, signedIn } from '../domain.ts';
 import { Timesheets } from '../timesheets/records.ts';
 import { type User, Users } from './users.ts';
 
-/** Nobody may use an address of these. */
-const bannedHost = '@banned.example';
+/** Nobody may use an address of this host. */
+export const isBannedEmail = (email: string) => email.toLowerCase().endsWith('@banned.example');
 
 /** What the settings pages send: the app's names of some fields differ from the record's. */
 interface AccountAttributes extends Partial<User> {
@@ -20,7 +20,7 @@ export function updateAccount(caller: Caller, input: AccountAttributes): User {
   const { passwordConfirmation, addressLine2, carers_in_area, carerProfileAttributes, ...attributes } = input;
   const email = attributes.email?.toLowerCase();
   const owner = email && users.byEmail(email);
-  if (email?.endsWith(bannedHost)) throw new Refusal('This email is banned', { code: 'BANNED_EMAIL' });
+  if (email && isBannedEmail(email)) throw new Refusal('This email is banned', { code: 'BANNED_EMAIL' });
   if (owner && owner !== user) throw new DisplayError('Email has already been taken');
   if (attributes.password && attributes.password !== passwordConfirmation) {
     throw new DisplayError("Password confirmation doesn't match Password");

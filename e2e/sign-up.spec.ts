@@ -1,0 +1,322 @@
+import type { Page } from '@playwright/test';
+import { Users } from '../sandbox/accounts/users.ts';
+import { Invitations } from '../sandbox/invitations/invitations.ts';
+import type { World } from '../sandbox/world.ts';
+import { expect, test } from './test.ts';
+
+// Many pages follow one another here.
+test.use({ contextOptions: { reducedMotion: 'reduce' } });
+
+const home = /\/tabs\/home$/;
+const login = /\/login$/;
+const phoneCheck = /\/mandatory-phone-verification$/;
+
+/** While one page gives way to the next, both have their buttons. */
+async function press(page: Page, name: string): Promise<void> {
+  const button = page.getByRole('button', { name, exact: true });
+  await expect(button).toHaveCount(1);
+  await button.click();
+}
+
+/** While the kit moves a field into view, a disabled copy stands in for it. */
+const field = (page: Page, name: string) => page.getByRole('textbox', { name, disabled: false });
+const bodies = ({ calls }: World) =>
+  calls.filter(({ name }) => name === '/users').map(({ input }) => (input as { user: Record<string, unknown> }).user);
+
+/** Answers one question after the other, each by the option's name. */
+async function choose(page: Page, ...options: string[]): Promise<void> {
+  for (const option of options) {
+    await page.getByRole('radio', { name: option, exact: true }).click();
+    await press(page, 'Continue');
+  }
+}
+
+async function chooseSuburb(page: Page): Promise<void> {
+  await page.getByRole('searchbox').click();
+  await page.locator('ion-modal').getByRole('searchbox').fill('frem');
+  await page.getByText('Fremantle WA 6160').click();
+  await expect(page.locator('ion-modal')).toHaveCount(0);
+  await press(page, 'Continue');
+}
+
+const person = {
+  'First Name': 'Joan',
+  'Last Name': "O'Hara",
+  'Mobile number': '0412 345 999',
+  Email: 'Joan@New.example',
+};
+
+async function fillDetails(page: Page, details: Partial<typeof person> = {}): Promise<void> {
+  for (const [name, value] of Object.entries({ ...person, ...details })) await field(page, name).fill(value);
+  const rated = page.waitForResponse(/password_strength_check/);
+  await field(page, 'Password').fill('Correct horse 1');
+  await rated;
+  await page.getByText('Source', { exact: true }).click();
+  await page.getByRole('radio', { name: 'Case Manager' }).click();
+  await expect(page.locator('ion-modal')).toHaveCount(0);
+  await press(page, 'Continue');
+}
+
+async function createAccount(page: Page): Promise<void> {
+  await page.getByRole('checkbox', { name: /sensitive information/ }).click();
+  await press(page, 'Create account');
+}
+
+test('a client signs up for herself, whatever gets in the way, and invites a worker', async ({
+  page,
+  sandbox,
+  expectAccessible,
+}) => {
+  test.slow();
+  const { world } = sandbox;
+  const alert = page.getByRole('alertdialog');
+  await page.clock.install();
+  await page.goto('/login');
+  await press(page, 'I am looking for support');
+  await press(page, 'Continue');
+  await expect(page.getByText('Please select an option')).toBeVisible();
+  await expectAccessible();
+  await choose(page, 'Myself', 'Yes, I am 18 years or over');
+  await press(page, 'Continue');
+  await expect(page.getByText('Please select a suburb')).toBeVisible();
+  await expectAccessible();
+  await chooseSuburb(page);
+  await choose(page, 'Aged care', 'Home Care Package', 'No');
+  await expect(page.getByText('Get a free 15-minute welcome call with Quillby')).toBeVisible();
+  await expectAccessible();
+  await choose(page, 'I want a call from Quillby');
+  await press(page, 'Continue');
+  await expect(page.getByText('Select at least one service category')).toBeVisible();
+  await expectAccessible();
+  await page.getByRole('checkbox', { name: /^Nursing/ }).click();
+  await page.getByRole('checkbox', { name: /^Daily living/ }).click();
+  await press(page, 'Continue');
+  await choose(page, 'After 4 weeks', '6 - 10 hours');
+
+  await press(page, 'Continue');
+  for (const text of ['Input a first name', 'Input a valid phone number', "Referral source can't be blank"]) {
+    await expect(page.getByText(text)).toBeVisible();
+  }
+  await expectAccessible();
+  await field(page, 'Password').fill('short');
+  await expect(page.getByText('Your password is too short')).toBeVisible();
+  await fillDetails(page, { 'Mobile number': '0491570006' });
+  await expect(page.getByText('This phone number is banned from using Zelvo')).toBeVisible();
+  await field(page, 'Mobile number').fill('0412 345 999');
+  world.failNext('validatePhoneBanned', new Error('Out of order')); // on leaving the field
+  world.failNext('validatePhoneBanned', new Error('Out of order')); // on moving on
+  await press(page, 'Continue');
+  await expect.poll(() => world.faults).toEqual([]);
+  await expect(page).toHaveURL(/details$/);
+  await press(page, 'Continue');
+
+  await expect(page.getByText('Fremantle WA 6160')).toBeVisible();
+  await press(page, 'Create account');
+  await expect(page.getByText('In order to use Zelvo, you must check this box.')).toBeVisible();
+  await expectAccessible();
+  // The answer about the first code comes after that about the second.
+  world.delayNext('/api/v1/vouchers/validate_voucher', 1500);
+  const code = field(page, 'Referral code (optional)');
+  const asked = page.waitForRequest(/voucher_code=WELCOME$/);
+  const late = page.waitForResponse(/voucher_code=WELCOME$/);
+  await code.fill('WELCOME');
+  await asked;
+  await code.fill('WELCOME50');
+  await expect(page.getByText('Complete your account to receive your $50 credit.')).toBeVisible();
+  await late;
+  await expect(page.getByText('Complete your account to receive your $50 credit.')).toBeVisible();
+  await code.fill('WELCOME51');
+  await expect(page.getByText('Referral code is not valid. Please update or delete.')).toBeVisible();
+  await createAccount(page);
+  expect(bodies(world)).toEqual([]);
+  await code.fill('WELCOME50');
+  await expect(page.getByText('Complete your account to receive your $50 credit.')).toBeVisible();
+  world.failNext('/users', { status: 500 });
+  await press(page, 'Create account');
+  await expect.poll(() => bodies(world)).toHaveLength(1);
+  await expect(page.getByText('Loading...')).toBeHidden();
+  world.delayNext('/users', 500);
+  await page.getByRole('button', { name: 'Create account' }).dblclick();
+
+  await expect(page.getByText('$50 credited to your account')).toBeVisible();
+  const [, body, ...others] = bodies(world);
+  expect(others).toEqual([]);
+  expect(body).toEqual({
+    account_type: 'Consumer',
+    contact_phone: '0412 345 999',
+    email: 'joan@new.example',
+    first_name: 'Joan',
+    last_name: "O'Hara",
+    password: 'Correct horse 1',
+    found_us: 'CaseManager',
+    postcode: '6160',
+    address_line_2: 'Fremantle',
+    opt_in_marketing: false,
+    consent_to_collect_sensitive_information: true,
+    voucher_code: 'WELCOME50',
+    consumer_profile_attributes: {
+      participant_relationship: 'Self',
+      participants_attributes: [],
+      type_of_care: 'Aged Care',
+      current_funding_source: 'Home Care Package',
+      self_managed_home_care_provider: false,
+      request_call_from_quillby: true,
+      services_required: ['Social', 'Nurse'],
+      intent_to_start_receiving_support: 'later_than_four_weeks',
+      estimated_weekly_support_hour: 'med',
+      funding_source_id: 4,
+      age_of_receiver: 199,
+    },
+  });
+
+  await press(page, 'Invite a support worker');
+  await expect(alert).toContainText('Some form fields are incomplete');
+  await alert.getByRole('button', { name: 'Ok' }).click();
+  await expect(page.getByText("Last name can't be blank")).toBeVisible();
+  await expectAccessible();
+  await field(page, 'First name').fill('Vera');
+  await field(page, 'Last name').fill('Stone');
+  await field(page, 'Email').fill('restricted-worker@example.com');
+  await press(page, 'Invite a support worker');
+  await expect(alert).toContainText('This worker is currently unavailable. Please try again later.');
+  await alert.getByRole('button', { name: 'Ok' }).click();
+  await field(page, 'Email').fill('vera@new.example');
+  await press(page, 'Invite a support worker');
+  await expect(page.getByRole('heading', { name: 'Invite sent' })).toBeVisible();
+  expect(world.get(Invitations).all.at(-1)).toMatchObject({ email: 'vera@new.example', client: { firstName: 'Joan' } });
+  await page.clock.fastForward(10_000);
+  await expect(page).toHaveURL(phoneCheck);
+  expect(world.get(Users).named('joan@new.example').contactPhone).toBe('0412345999');
+});
+
+test('support for a child is asked for by a guardian or by a family member', async ({ page, sandbox }) => {
+  const rest = async () => {
+    await chooseSuburb(page);
+    await expect(page.getByText('What type of support are you seeking?')).toBeVisible();
+    await expect(page.getByRole('radio', { name: 'Aged care' })).toHaveCount(0);
+    await choose(page, 'Disability support', 'NDIS Funding', 'Plan-managed');
+    await page.getByRole('checkbox', { name: /^Personal care/ }).click();
+    await press(page, 'Continue');
+  };
+  const enterName = async (first: string) => {
+    await field(page, 'First Name').fill(first);
+    await field(page, 'Last Name').fill('Kemp');
+    await press(page, 'Continue');
+  };
+  await page.goto('/register/consumer/who');
+  await choose(page, 'Myself', 'No, my guardian will be the account holder');
+  await enterName('Tim');
+  await rest();
+
+  // On second thoughts it is after an operation, and the aunt who signs up.
+  for (let steps = 0; steps < 8; steps++) {
+    const address = page.url();
+    await press(page, 'back');
+    await expect(page).not.toHaveURL(address);
+  }
+  await expect(page).toHaveURL(/who$/);
+  await choose(page, 'Friend / Family member');
+  await expect(field(page, 'First Name')).toHaveValue('');
+  await enterName('Tom');
+  await choose(page, 'No, they are not yet 18 years old');
+  await press(page, 'Continue');
+  await choose(page, 'Post surgery', 'Immediately', 'Unsure at this stage');
+  await fillDetails(page);
+  await expect(page.getByText('I am assisting someone else to sign up')).toBeVisible();
+  await createAccount(page);
+  await press(page, 'Skip for now');
+  await expect(page).toHaveURL(phoneCheck);
+  expect(bodies(sandbox.world)[0]!['consumer_profile_attributes']).toEqual({
+    participant_relationship: 'ExtendedFamily',
+    participants_attributes: [{ first_name: 'Tom', last_name: 'Kemp' }],
+    type_of_care: 'Post-Surgery',
+    current_funding_source: 'Other',
+    intent_to_start_receiving_support: 'immediately',
+    estimated_weekly_support_hour: 'unsure',
+    funding_source_id: 7,
+    age_of_receiver: 1,
+  });
+});
+
+test('a coordinator goes on in the web app', async ({ page }) => {
+  await page.goto('/register/consumer/who');
+  await choose(page, 'My client');
+  await expect(page).toHaveURL(login);
+  const opened = await page.evaluate(() => window.phone.opened);
+  expect(opened).toEqual([expect.stringMatching(/^http:\/\/web\..+\/coordinators\/register$/)]);
+});
+
+test('a worker signs up, and says why while the home tab opens', async ({ page, sandbox, expectAccessible }) => {
+  test.slow();
+  const { world } = sandbox;
+  const signUp = async (email: string) => {
+    await chooseSuburb(page);
+    await choose(page, '11-25 hours of work per week', "I'm not sure");
+    await fillDetails(page, { Email: email });
+    await expect(page.getByText('will not be an employee of Zelvo')).toBeVisible();
+    await createAccount(page);
+  };
+  world.flags.set('activation_sp_expectation_management', true);
+  await page.clock.install();
+  await page.goto('/login');
+  await press(page, 'Become a support worker');
+  await expectAccessible();
+  await press(page, 'Continue sign up');
+  await signUp('worker@example.com');
+  await expect(page.getByRole('heading', { name: 'Please check your email for further instructions' })).toBeVisible();
+  await page.clock.fastForward(6000);
+  expect(world.calls.filter(({ name }) => name.endsWith('sign_in'))).toEqual([]);
+
+  await page.goto('/register/worker/worker-type');
+  await expectAccessible();
+  await press(page, 'Continue');
+  await signUp('ana@new.example');
+  await expect(page.getByRole('heading', { name: 'Sit back and relax, we’re creating your account' })).toBeVisible();
+  await expectAccessible();
+  await page.clock.fastForward(5000);
+  await expect(page).toHaveURL(home);
+  const dialog = page.locator('ion-modal');
+  await dialog.getByRole('button', { name: 'Continue' }).click();
+  await expect(dialog.getByText('Please select an option')).toBeVisible();
+  await expectAccessible();
+  await dialog.getByRole('radio', { name: 'Be my own boss' }).click();
+  await dialog.getByRole('button', { name: 'Continue' }).click();
+  await expect(dialog.getByText('One more question.')).toBeVisible();
+  await expect(dialog.getByRole('radio')).toHaveCount(4);
+  await dialog.getByRole('radio', { name: 'Maximize my earnings' }).click();
+  await dialog.getByRole('button', { name: 'Continue' }).click();
+  await expect(dialog).toHaveCount(0);
+  expect(bodies(world).at(-1)).toMatchObject({
+    account_type: 'Carer',
+    carer_profile_attributes: { target_work_amount: 'low', intent_to_start_working: 'unknown' },
+  });
+
+  // The sign-up is for visitors.
+  await page.goto('/register/worker/worker-type');
+  await expect(page).toHaveURL(home);
+});
+
+test('a new worker whose sign-in fails is told so, and starts at the login screen without the answers', async ({
+  page,
+  sandbox,
+}) => {
+  await page.clock.install();
+  await page.goto('/register/worker/worker-type');
+  await press(page, 'Continue');
+  await chooseSuburb(page);
+  await choose(page, '1-10 hours of work per week', 'Immediately');
+  await fillDetails(page);
+  await createAccount(page);
+  await expect(page.getByRole('heading', { name: 'Sit back and relax' })).toBeVisible();
+  sandbox.world.failNext('/api/ionic_authentication/sign_in', { status: 500 });
+  await page.clock.fastForward(5000);
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Ok' }).click();
+  await expect(page).toHaveURL(login);
+  await press(page, 'Become a support worker');
+  await press(page, 'Continue');
+  await expect(page.getByRole('searchbox')).toHaveValue('');
+
+  // A page in the middle has no answers to go on from after a reload.
+  await page.reload();
+  await expect(page).toHaveURL(login);
+});

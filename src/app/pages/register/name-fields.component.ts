@@ -1,0 +1,17 @@
+import { Component, input } from '@angular/core';
+import type { FormControl } from '@angular/forms';
+import { IonInput } from '@ionic/angular/ion-input';
+import { SharedModule } from '@shared/shared.module';
+
+/** First and last name of a person: of the account holder, or of whoever receives support. */
+@Component({
+  selector: 'app-name-fields',
+  imports: [IonInput, SharedModule],
+  templateUrl: './name-fields.component.html',
+})
+export class NameFieldsComponent {
+  readonly firstName = input.required<FormControl<string>>();
+  readonly lastName = input.required<FormControl<string>>();
+  /** The phone may fill in the names of its owner. */
+  readonly isOwnName = input(false);
+}

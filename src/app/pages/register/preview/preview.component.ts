@@ -1,0 +1,131 @@
+import { Component, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { type AbstractControl, type ValidationErrors, Validators } from '@angular/forms';
+import { ActivatedRoute } from '@angular/router';
+import { AppConfig } from '@core/config/app-config';
+import { AnalyticsService, AnalyticsServicesNameEnum } from '@core/services/analytics/analytics.service';
+import { IonCheckbox } from '@ionic/angular/ion-checkbox';
+import { IonInput } from '@ionic/angular/ion-input';
+import { SharedModule } from '@shared/shared.module';
+import { StepFrame } from '@shared/step-frame/step-frame';
+import { RegisterBasePage } from '../register-base.page';
+import type { Voucher } from '../register-user';
+
+const { website } = AppConfig.links;
+const { SEGMENT_SERVICE } = AnalyticsServicesNameEnum;
+
+/** Shows the answers once more, asks for consent, and creates the account. */
+@Component({
+  selector: 'app-preview',
+  imports: [IonCheckbox, IonInput, SharedModule, StepFrame],
+  templateUrl: './preview.component.html',
+  styleUrl: './preview.component.scss',
+})
+export class PreviewComponent extends RegisterBasePage {
+  private readonly analytics = inject(AnalyticsService);
+
+  protected readonly links = [
+    { text: 'Terms & Conditions', link: { ctaLink: `${website}/terms-of-use/` } },
+    { text: 'Privacy Policy', link: { ctaLink: `${website}/privacy-policy/` } },
+  ];
+  protected readonly isClient = this.account.account_type === 'consumer';
+  protected readonly consent = this.getConsent();
+  protected readonly summary = this.summarise();
+  readonly form = this.fb.group(
+    {
+      consent_to_collect_sensitive_information: [false, Validators.requiredTrue],
+      opt_in_marketing: [false],
+      voucher_code: [(this.isClient && this.account.voucher_code) || ''],
+      voucher: [this.account.voucher ?? null],
+    },
+    { validators: voucherValidator },
+  );
+
+  constructor() {
+    super('preview', inject(ActivatedRoute).snapshot.params['type']);
+    this.form.controls.voucher_code.valueChanges
+      .pipe(takeUntilDestroyed())
+      .subscribe(code => void this.loadVoucherDetails(code ?? ''));
+  }
+
+  /** A refusal shows nothing: the answers stay, and the person can try again. */
+  protected signUp(): Promise<void> {
+    let userAlreadyExist = false;
+    return this.submitStep({
+      check: () => this.isComplete(),
+      save: async () => {
+        this.registerService.updateProperties(this.form.getRawValue() as object);
+        const { status } = await this.registerService.signup(this.registerService.getRegisterUser().getAPIPostData());
+        userAlreadyExist = status !== 201;
+      },
+      refused: () => {},
+      then: async () => {
+        await this.moveOn({ userAlreadyExist });
+        this.handleClientSignUpSegmentEvents();
+      },
+    });
+  }
+
+  /** Only the answer about the code that stands in the field counts. */
+  private async loadVoucherDetails(code: string): Promise<void> {
+    if (code === this.form.value.voucher?.voucher_code) return;
+    const voucher = await this.registerService.checkVoucherValidity(code);
+    if (code === this.form.value.voucher_code) this.form.patchValue({ voucher });
+  }
+
+  private handleClientSignUpSegmentEvents(): void {
+    const { type_of_care, current_funding_source, self_managed_home_care_provider } =
+      this.registerService.get().consumer_profile_attributes ?? {};
+    if (!this.isClient || type_of_care?.id !== 'Aged Care') return;
+    if (current_funding_source?.id === 'Home Care Package' && !self_managed_home_care_provider?.id) {
+      this.analytics.track('Client Signed Up', { is_managed_by_partners: false }, SEGMENT_SERVICE);
+    }
+    if (current_funding_source?.id === 'Waiting For Funding') {
+      this.analytics.track('Client Signed Up', { selected_waiting_for_funding: true }, SEGMENT_SERVICE);
+    }
+  }
+
+  private getConsent(): string {
+    return this.isClientNotSelfOrUnder18()
+      ? 'I am assisting someone else to sign up and they are OK with me providing their sensitive information to Zelvo to access the Zelvo platform.'
+      : 'It’s OK for Zelvo to collect sensitive information about me to access the Zelvo platform.';
+  }
+
+  private isClientNotSelfOrUnder18(): boolean {
+    const { consumer_profile_attributes: profile, under18 } = this.account;
+    return this.isClient && (profile?.participant_relationship !== 'Self' || !!under18);
+  }
+
+  private summarise(): { heading: string; lines: string[] }[] {
+    const { first_name, last_name, suburb, consumer_profile_attributes, carer_profile_attributes } = this.account;
+    const item = (heading: string, ...lines: (string | undefined)[]) => ({
+      heading,
+      lines: lines.filter(line => line !== undefined),
+    });
+    return [
+      item('Your name', `${first_name} ${last_name}`),
+      item('Your postcode', suburb?.address),
+      ...(this.isClient
+        ? [
+            item(
+              'You’re seeking',
+              consumer_profile_attributes?.type_of_care?.name,
+              consumer_profile_attributes?.estimated_weekly_support_hour?.name,
+            ),
+            item('You want to find support', consumer_profile_attributes?.intent_to_start_receiving_support?.name),
+          ]
+        : [
+            item('You’re seeking', carer_profile_attributes?.target_work_amount?.name),
+            item('You want to start work', carer_profile_attributes?.intent_to_start_working?.name),
+          ]),
+    ].filter(({ lines }) => lines.length);
+  }
+}
+
+/** A code counts while the back end's record of that very code is there. Without a code there is nothing to check. */
+function voucherValidator({
+  value,
+}: AbstractControl<{ voucher_code: string; voucher: Voucher | null }>): ValidationErrors | null {
+  const { voucher_code, voucher } = value;
+  return voucher_code && voucher_code !== voucher?.voucher_code ? { voucherInvalid: true } : null;
+}

@@ -1,0 +1,61 @@
+import { Component, inject, signal } from '@angular/core';
+import { Validators } from '@angular/forms';
+import { BasePage } from '@core/overlays/base-page';
+import { AnalyticsService, AnalyticsServicesNameEnum } from '@core/services/analytics/analytics.service';
+import { IonButtons } from '@ionic/angular/ion-buttons';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { SharedModule } from '@shared/shared.module';
+import type { AnswerOption } from '../register-user';
+import { WorkerSegmentationReasonsService } from './worker-segmentation-reasons.service';
+
+/** Asks a new worker for the main reason to join, then for the next. Only analytics learns the answers. */
+@Component({
+  selector: 'app-worker-segmentation-question',
+  imports: [IonButtons, IonContent, IonFooter, IonHeader, IonToolbar, SharedModule],
+  templateUrl: './worker-segmentation-question.component.html',
+})
+export class WorkerSegmentationQuestionComponent extends BasePage {
+  private readonly analytics = inject(AnalyticsService);
+
+  protected readonly step = signal<'primaryReason' | 'secondaryReason'>('primaryReason');
+  protected readonly primaryReasonOptions = inject(WorkerSegmentationReasonsService).workerSegmentationReasonOptions;
+  protected readonly spSegmentationForm = this.fb.group({
+    primaryReason: [null as AnswerOption | null, Validators.required],
+    secondaryReason: [null as AnswerOption | null, Validators.required],
+  });
+
+  constructor() {
+    super('WorkerSegmentationQuestionComponent');
+  }
+
+  protected get secondaryReasonOptions(): AnswerOption[] {
+    return this.primaryReasonOptions.filter(({ id }) => id !== this.spSegmentationForm.value.primaryReason?.id);
+  }
+
+  protected continue(): void {
+    const answer = this.spSegmentationForm.controls[this.step()];
+    answer.markAsTouched();
+    if (!answer.value) return;
+    if (this.step() === 'primaryReason') this.step.set('secondaryReason');
+    else this.complete();
+  }
+
+  protected skip(): void {
+    void this.closeModal();
+  }
+
+  private complete(): void {
+    const { primaryReason, secondaryReason } = this.spSegmentationForm.value;
+    const properties = {
+      primaryReason: primaryReason?.id,
+      secondaryReason: secondaryReason?.id,
+      userType: 'SP',
+      step: 'segmentation',
+    };
+    this.analytics.track('Signup Step Completed', properties, AnalyticsServicesNameEnum.SEGMENT_SERVICE);
+    void this.closeModal();
+  }
+}
