@@ -33,6 +33,7 @@ export interface WorkerRecord {
   isBoosterDue: boolean;
   boosterReminderDismissed?: boolean;
   covidModalDismissedAt?: string;
+  setupStarted?: boolean;
 }
 
 /** What only a client's account has. */
@@ -53,7 +54,13 @@ export interface User {
   password: string;
   failedSignIns: number;
   firstName: string;
+  middleName?: string;
   lastName: string;
+  legalFirstName?: string;
+  legalMiddleName?: string;
+  legalLastName?: string;
+  /** Not there until a worker has said whether the names above are also the legal ones. */
+  usePreferredNamesForLegal?: boolean;
   accountType: AccountType;
   permalink: string;
   approved: boolean;

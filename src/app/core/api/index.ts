@@ -1,4 +1,4 @@
-export { answered } from './answered';
+export { answered, bodyOf } from './answered';
 export { ApiService, type GqlDocument, type PostOptions, type RequestOptions } from './api.service';
 export {
   getGraphQlError,

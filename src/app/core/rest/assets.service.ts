@@ -1,6 +1,5 @@
-import type { HttpErrorResponse } from '@angular/common/http';
 import { inject, Service } from '@angular/core';
-import { ApiService, type RequestOptions } from '../api';
+import { ApiService, bodyOf, type RequestOptions } from '../api';
 
 export interface Asset {
   attributes: { file_url: string; file_name: string; asset_number?: number };
@@ -33,12 +32,4 @@ export class AssetsService {
     const params = assetNumber ? { asset_number: assetNumber } : undefined;
     return bodyOf(this.api.delete(`/api/v1/assets/${encodeURIComponent(assetId)}`, { auth: true, params }));
   }
-}
-
-async function bodyOf<Body>(answer: Promise<Body | undefined>): Promise<Body> {
-  const body = await answer.catch((failure: HttpErrorResponse) => {
-    throw failure.error;
-  });
-  if (body === undefined) throw { requestEnded: true };
-  return body;
 }

@@ -1,0 +1,142 @@
+import { inject, Service } from '@angular/core';
+import { type Observable, Subject } from 'rxjs';
+import { ApiService, bodyOf, type GqlDocument } from '../api';
+import type { WorkerAttributes } from '../api/schema.generated';
+import { ActionCableService, type ChannelSubscription } from '../live/action-cable.service';
+import { AnalyticsService, AnalyticsServicesNameEnum } from '../services/analytics/analytics.service';
+import {
+  onboardingDocument,
+  type OnboardingFragment,
+  onboardingStatusDocument,
+  type OnboardingStatusQuery,
+  profilePhotoDocument,
+  type ProfilePhotoFragment,
+  updateOnboardingDetailsDocument,
+  userVerifiedOrApprovedDocument,
+  type UserVerifiedOrApprovedQuery,
+} from './onboarding.generated';
+import {
+  updateOnboardingDetailsDocument as updateYourNameDocument,
+  yourNameDocument,
+  type YourNameFragment,
+} from './your-name.generated';
+
+export type { ProfilePhotoFragment as ProfilePhoto } from './onboarding.generated';
+export type { YourNameFragment as YourName } from './your-name.generated';
+
+/** The worker's set-up data, a part for each page that needs it. */
+interface Details {
+  onboarding: OnboardingFragment;
+  yourName: YourNameFragment;
+  profilePhoto: ProfilePhotoFragment;
+}
+
+type Read<Part> = GqlDocument<{ user: Part | null }, Record<string, never>>;
+type Update<Part> = GqlDocument<{ workerUpdate: { user: Part | null } | null }, { workerAttributes: WorkerAttributes }>;
+
+export type OnboardingStatus = NonNullable<
+  NonNullable<NonNullable<OnboardingStatusQuery['user']>['profile']>['onboardingStatus']
+>;
+
+/** What the back end thinks of the photo. Each text is advice for the worker, as it is to be shown. */
+export interface PhotoAnalysis {
+  improvements?: Partial<Record<'faces' | 'sunglasses' | 'smile' | 'quality' | 'drawing', string | null>>;
+}
+
+const reads: { [Name in keyof Details]: Read<Details[Name]> } = {
+  onboarding: onboardingDocument,
+  yourName: yourNameDocument,
+  profilePhoto: profilePhotoDocument,
+};
+const updates: { [Name in 'onboarding' | 'yourName']: Update<Details[Name]> } = {
+  onboarding: updateOnboardingDetailsDocument,
+  yourName: updateYourNameDocument,
+};
+
+const photoChannel = 'ProfilePhotoChannel';
+/** The back end needs a moment to join the channel before it can be asked. */
+const analysisDelayMs = 2000;
+
+/** The server's side of a worker's first set-up. Failures are the callers' to show. */
+@Service()
+export class OnboardingService {
+  private readonly api = inject(ApiService);
+  private readonly actionCableService = inject(ActionCableService);
+  private readonly analytics = inject(AnalyticsService);
+
+  private readonly refreshes = new Subject<void>();
+  private profilePhotoChannelSub?: ChannelSubscription;
+  /** The subscription that was asked for last; nothing once it isn't wanted any more. */
+  private wanted?: Promise<ChannelSubscription>;
+
+  /** The worker's set-up has moved on. */
+  onRefreshData(): Observable<void> {
+    return this.refreshes.asObservable();
+  }
+
+  refresh(): void {
+    this.refreshes.next();
+  }
+
+  async checkUserVerifiedOrApproved(): Promise<UserVerifiedOrApprovedQuery['user']> {
+    return (await this.api.gqlQuery(userVerifiedOrApprovedDocument, {})).user;
+  }
+
+  async getOnboardingDetails<Name extends keyof Details>(name: Name): Promise<Details[Name] | null> {
+    const document: Read<Details[Name]> = reads[name];
+    return (await this.api.gqlQuery(document, {})).user;
+  }
+
+  async updateOnboardingDetails<Name extends keyof typeof updates>(
+    workerAttributes: WorkerAttributes,
+    name: Name,
+  ): Promise<Details[Name] | null | undefined> {
+    const document: Update<Details[Name]> = updates[name];
+    return (await this.api.gqlMutation(document, { workerAttributes })).workerUpdate?.user;
+  }
+
+  async getOnboardingStatus(): Promise<OnboardingStatus | null | undefined> {
+    return (await this.api.gqlQuery(onboardingStatusDocument, {})).user?.profile?.onboardingStatus;
+  }
+
+  /** Marks the set-up as started, the first time that a worker comes to it. */
+  async checkSetupStarted(): Promise<void> {
+    const details = await this.getOnboardingDetails('onboarding');
+    if (details?.profile?.setupStarted !== false) return;
+    this.analytics.track('User Approval Started', { userType: 'SP' }, AnalyticsServicesNameEnum.SEGMENT_SERVICE);
+    await this.updateOnboardingDetails({ profile: { setupStarted: true } }, 'onboarding');
+  }
+
+  /** The form holds the picture as `avatar` and the person's id as `user_id`. */
+  updateProfilePhoto<Answer>(form: FormData): Promise<Answer> {
+    return bodyOf(
+      this.api.post<Answer>('/users/avatar', form, { auth: true, headers: { 'Set-Serializer': 'multipart' } }),
+    );
+  }
+
+  updateProfilePhotoDetailsForSalesforce(body: object): Promise<unknown> {
+    return bodyOf(this.api.patch('/api/v1/user', body, { auth: true }));
+  }
+
+  /** Asks for an analysis of the photo. `profilePhotoBroadcaster` brings what comes of it. */
+  async subscribeToProfilePhotoAnalysisChannel(): Promise<void> {
+    this.unsubscribeFromPhotoChannel();
+    const asked = (this.wanted = this.actionCableService.subscribeToChannel(photoChannel));
+    const subscription = await asked;
+    if (this.wanted !== asked) return this.actionCableService.removeChannel(subscription);
+    this.profilePhotoChannelSub = subscription;
+    setTimeout(() => {
+      if (this.profilePhotoChannelSub === subscription) subscription.perform('analyse', { action: 'analyse' });
+    }, analysisDelayMs);
+  }
+
+  unsubscribeFromPhotoChannel(): void {
+    this.wanted = undefined;
+    if (this.profilePhotoChannelSub) this.actionCableService.removeChannel(this.profilePhotoChannelSub);
+    this.profilePhotoChannelSub = undefined;
+  }
+
+  profilePhotoBroadcaster(): Observable<PhotoAnalysis> {
+    return this.actionCableService.broadcaster.on(photoChannel);
+  }
+}
