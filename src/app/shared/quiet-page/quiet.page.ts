@@ -6,11 +6,12 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { QuietNoticeComponent } from './quiet-notice.component';
 
 /** Stands where a feature will be. */
 @Component({
   selector: 'app-quiet-page',
-  imports: [IonBackButton, IonButtons, IonContent, IonHeader, IonTitle, IonToolbar],
+  imports: [IonBackButton, IonButtons, IonContent, IonHeader, IonTitle, IonToolbar, QuietNoticeComponent],
   template: `
     <ion-header>
       <ion-toolbar>
@@ -22,21 +23,7 @@ import { IonToolbar } from '@ionic/angular/ion-toolbar';
         </ion-title>
       </ion-toolbar>
     </ion-header>
-    <ion-content class="ion-padding">
-      <img src="assets/img/zelvo/maintenance.svg" alt="" />
-      <h2>We are still building this page</h2>
-      <p>Everything else works as before.</p>
-    </ion-content>
-  `,
-  styles: `
-    ion-content {
-      text-align: center;
-    }
-
-    img {
-      width: min(100%, 18rem);
-      margin-top: 15vh;
-    }
+    <ion-content class="ion-padding"><app-quiet-notice /></ion-content>
   `,
 })
 export class QuietPage {
