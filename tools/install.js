@@ -14,7 +14,11 @@ const works = command => {
 };
 const changed = file => statSync(file, { throwIfNoEntry: false })?.mtimeMs ?? 0;
 
-if (changed('package-lock.json') > changed('node_modules/.package-lock.json')) run('npm ci --no-audit --no-fund');
+if (changed('package-lock.json') > changed('node_modules/.package-lock.json')) {
+  console.log('Installing what the app is built with. This takes a minute, once.');
+  // The packages warn that they want a newer Node. They bring it themselves.
+  run('npm ci --no-audit --no-fund --loglevel=error');
+}
 
 if (process.argv.includes('--browser')) {
   const { findChromium } = await import('./chromium.js');

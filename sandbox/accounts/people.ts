@@ -57,7 +57,7 @@ export function people(users: Users): void {
     advanced: { ...noFilters, myType: ['Social'], gender: ['Nopref'] },
   };
   users.add('worker@example.com', 'Ana Torres', 'Carer', {
-    worker: withStars([5, 5, 4], { isBoosterDue: true }),
+    worker: withStars([5, 5, 4], {}),
     radezuvUveOffer: { id: '61', status: 'dismissed' },
   });
   users.add('new-client@example.com', 'Noor Haddad', 'Consumer', {
@@ -77,6 +77,7 @@ export function people(users: Users): void {
     gender: 'male',
   });
   users.add('restricted-worker@example.com', 'Vera Stone', 'Carer', { hasActiveSoftBan: true });
+  users.add('reminded-worker@example.com', 'Iris Novak', 'Carer', { worker: withStars([], { isBoosterDue: true }) });
   users.add('staff@example.com', 'Sam Osei', 'Admin');
   const coordinator = users.add('coordinator@example.com', 'Coral Lind', 'coordinator');
   users.add('organisation@example.com', 'Harbour Care', 'organisation');

@@ -17,8 +17,8 @@ const boosterReminder = {
   title: 'Is your booster up to date?',
   body: '<p>A booster is recommended for everybody who works with <strong>older people</strong>.</p>',
   closeCta: 'Not now',
-  confirmCta: 'Update my profile',
-  confirmCtaLink: '/accounts',
+  confirmCta: 'Read more',
+  confirmCtaLink: 'https://www.zelvo.example/booster',
 };
 
 export const fullName = ({ firstName, lastName }: User | Participant) => `${firstName} ${lastName}`;

@@ -4,6 +4,7 @@ import { toObservable } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
 import { DeviceAppService } from '@core/device/device-app.service';
 import { Phone } from '@core/device/phone';
+import { CovidModalService } from '@core/notices/covid-modal.service';
 import { AuthService } from '@core/session';
 import { AppUpdates } from '@core/start/app-updates.service';
 import { DeepLinks } from '@core/start/deep-links.service';
@@ -35,6 +36,7 @@ export class AppComponent {
   private readonly injector = inject(Injector);
   private readonly appUpdates = inject(AppUpdates);
   private readonly deepLinks = inject(DeepLinks);
+  private readonly covidModalService = inject(CovidModalService);
 
   private readonly isFirstScreenShown = toObservable(
     computed(() => !!this.router.lastSuccessfulNavigation() && !this.router.currentNavigation()),
@@ -57,6 +59,7 @@ export class AppComponent {
     void this.deviceApp.showSDKSupportMessage();
     const started = this.startApp().catch(failure => console.error('The app could not start:', failure));
     this.deepLinks.listen(started);
+    this.covidModalService.initializeCovidModalService();
   }
 
   /** Resolves when the app knows who is signed in and shows its first screen. */
