@@ -1,6 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { getGraphQlError } from '@core/api';
 import { UserFeedbackService } from '@core/feedback/user-feedback.service';
+import { OverlaysService } from '@core/overlays/overlays.service';
 import { UtilityService } from '@core/overlays/utility.service';
 
 export const MobileRatingPromptResponse = { POSITIVE: 'positive', NEGATIVE: 'negative' } as const;
@@ -10,12 +11,26 @@ type Response = (typeof MobileRatingPromptResponse)[keyof typeof MobileRatingPro
 @Service()
 export class ExperienceAnswersService {
   private readonly feedback = inject(UserFeedbackService);
+  private readonly overlays = inject(OverlaysService);
   private readonly utility = inject(UtilityService);
 
-  /** False when it could not be recorded: the person has been told. */
-  async record(response: Response, feedback?: string): Promise<boolean> {
+  /** Covers the screen meanwhile. False when the answer could not be recorded: the person has been told. */
+  record(response: Response, feedback?: string): Promise<boolean> {
+    return this.tellFailure(() => this.overlays.busy('Loading...', () => this.store(response, feedback)));
+  }
+
+  /** For those who have left already. */
+  recordInBackground(response: Response): Promise<boolean> {
+    return this.tellFailure(() => this.store(response));
+  }
+
+  private store(response: Response, feedback?: string): Promise<unknown> {
+    return this.feedback.storeUserFeedback({ attributes: { response, feedback } });
+  }
+
+  private async tellFailure(work: () => Promise<unknown>): Promise<boolean> {
     try {
-      await this.feedback.storeUserFeedback({ attributes: { response, feedback } });
+      await work();
       return true;
     } catch (failure) {
       await this.utility.showErrorAlert(getGraphQlError(failure));

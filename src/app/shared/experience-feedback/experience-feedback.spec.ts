@@ -35,6 +35,7 @@ beforeEach(() => {
       {
         provide: OverlaysService,
         useValue: {
+          busy: (_: string, work: () => Promise<unknown>) => work(),
           closeModal: tell('close'),
           modal: async (options: { component: Type<unknown> }) => void log.push(`open ${nameOf(options.component)}`),
         },

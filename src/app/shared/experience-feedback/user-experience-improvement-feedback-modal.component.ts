@@ -58,12 +58,12 @@ export class UserExperienceImprovementFeedbackModalComponent {
 
   protected dismiss(): Promise<void> {
     return this.sending.run(async () => {
-      await this.recordWithoutText();
+      await this.answers.record(MobileRatingPromptResponse.NEGATIVE);
       await this.overlays.closeModal();
     });
   }
 
-  protected async recordWithoutText(): Promise<void> {
-    await this.answers.record(MobileRatingPromptResponse.NEGATIVE);
+  protected leave(): void {
+    void this.answers.recordInBackground(MobileRatingPromptResponse.NEGATIVE);
   }
 }
