@@ -1,5 +1,5 @@
 import { Component, inject } from '@angular/core';
-import { Title } from '@angular/platform-browser';
+import { ActivatedRoute } from '@angular/router';
 import { IonBackButton } from '@ionic/angular/ion-back-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -27,5 +27,5 @@ import { QuietNoticeComponent } from './quiet-notice.component';
   `,
 })
 export class QuietPage {
-  protected readonly title = inject(Title).getTitle();
+  protected readonly title: string = inject(ActivatedRoute).snapshot.data['title'] ?? 'Zelvo';
 }
