@@ -13,6 +13,7 @@ import { CleanSlateContainerComponent } from './clean-slate/clean-slate-containe
 import { CollapsibleComponent } from './collapsible/collapsible.component';
 import { DateComponent } from './date-fields/date.component';
 import { TimeComponent } from './date-fields/time.component';
+import { DateTextPipe } from './date-text/date-text.pipe';
 import { UserExperienceConfirmationModalComponent } from './experience-feedback/user-experience-confirmation-modal.component';
 import { UserExperienceFeedbackModalComponent } from './experience-feedback/user-experience-feedback-modal.component';
 import { UserExperienceImprovementFeedbackModalComponent } from './experience-feedback/user-experience-improvement-feedback-modal.component';
@@ -57,6 +58,7 @@ const kit = [
   CollapsibleComponent,
   ConfirmationPopoverComponent,
   DateComponent,
+  DateTextPipe,
   FeatureTileComponent,
   FormsModule,
   HeadingComponent,

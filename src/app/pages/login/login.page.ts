@@ -10,6 +10,7 @@ import { BasePage } from '@core/overlays/base-page';
 import { ModalDialogService } from '@core/overlays/modal-dialog.service';
 import type { Dismissal } from '@core/overlays/overlays.service';
 import { PromptsService } from '@core/overlays/prompts.service';
+import { actionFailed } from '@core/overlays/texts';
 import { UtilityService } from '@core/overlays/utility.service';
 import { AnalyticsService } from '@core/services/analytics/analytics.service';
 import { AuthService } from '@core/session';
@@ -158,7 +159,7 @@ export class LoginPage extends BasePage {
       await this.accountService.account();
     } catch (failure) {
       if (!isRequestEnded(failure)) {
-        await this.showAlert('Error', 'Unable to perform action. Please try again later');
+        await this.showAlert('Error', actionFailed);
       }
       return;
     }

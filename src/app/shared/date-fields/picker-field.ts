@@ -13,6 +13,12 @@ export abstract class PickerField extends AnnouncingValueAccessor<DateValue> {
     this.isOpen.set(true);
   }
 
+  /** Without sending the form. */
+  protected openByKey(event: Event): void {
+    event.preventDefault();
+    this.open();
+  }
+
   /** A closing picker gives the focus back to the field. That is no wish to open it again. */
   protected onFocus(): void {
     if (!this.hasJustClosed) this.open();
