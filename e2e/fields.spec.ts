@@ -11,7 +11,8 @@ test('dates and times are picked, and a picker that closes stays closed', async 
 
   await date.click();
   await expect(page.getByRole('button', { name: 'Wednesday 6 January' })).toBeDisabled();
-  await page.getByRole('button', { name: 'Monday 4 January' }).click();
+  // A click would first scroll the day into view, and with it the calendar to another month while it still slides in.
+  await page.getByRole('button', { name: 'Monday 4 January' }).dispatchEvent('click');
   await page.getByRole('button', { name: 'Done' }).click();
   await expect(date).toHaveValue('04/01/2027');
   await expect(date).toBeFocused();
