@@ -60,6 +60,11 @@ export default ts.config(
       'no-restricted-imports': [
         'error',
         { name: 'luxon', message: 'Take it from @core/dates, which fixes the locale.' },
+        {
+          name: '@angular/common',
+          importNames: ['CommonModule', 'CurrencyPipe', 'DatePipe', 'DecimalPipe', 'PercentPipe', 'TitleCasePipe'],
+          message: 'Wherever it is used, it lands on the first screen. See @core/dates, shared/money and shared/words.',
+        },
       ],
     },
   },

@@ -1,4 +1,4 @@
-import { CurrencyPipe } from '@angular/common';
+import { DollarsPipe } from '../money/dollars.pipe';
 import { Component, computed, inject, input, output } from '@angular/core';
 import { type AgreedRate, AgreementsService, type RateEvent } from '@core/agreements/agreements.service';
 import { AppConfig } from '@core/config/app-config';
@@ -26,7 +26,7 @@ const divisors = { legacy: 1.05, current: 1.0795 };
 /** Warns a worker under the rate field that hours at this rate would not be paid, and tells what can be charged. */
 @Component({
   selector: 'app-ndis-price-limit-alert',
-  imports: [BannerComponent, ButtonComponent, CollapsibleComponent, CurrencyPipe],
+  imports: [BannerComponent, ButtonComponent, CollapsibleComponent, DollarsPipe],
   templateUrl: './ndis-price-limit-alert.component.html',
   styleUrl: './ndis-price-limit-alert.component.scss',
 })

@@ -1,4 +1,4 @@
-import { TitleCasePipe } from '@angular/common';
+import { TitleCasePipe } from '../words/title-case.pipe';
 import { Component, input } from '@angular/core';
 import { IonChip } from '@ionic/angular/ion-chip';
 import { IonIcon } from '@ionic/angular/ion-icon';
@@ -14,7 +14,7 @@ import { AgreementStatusColorPipe } from './agreement-status-color.pipe';
       @if (agreementStatus() | agreementStatusChipIcon; as icon) {
         <ion-icon aria-hidden="true" [name]="icon" />
       }
-      {{ agreementStatus() | agrStatusMap | titlecase }}
+      {{ agreementStatus() | agrStatusMap | titleCase }}
     </ion-chip>
   `,
 })

@@ -1,4 +1,4 @@
-import { TitleCasePipe } from '@angular/common';
+import { toTitleCase } from '@core/util/title-case';
 import { Component, computed, inject, input } from '@angular/core';
 import { AuthService } from '@core/session';
 import { IonChip } from '@ionic/angular/ion-chip';
@@ -39,7 +39,6 @@ const lastMinuteColors: Record<string, string> = {
 
 /** Statuses come as codes, too: "not_available". */
 const inWords = (status: string) => status.replaceAll('_', ' ');
-const toTitleCase = new TitleCasePipe();
 
 /** How a posted job stands: one status for a Last Minute job, any number of badges for another. */
 @Component({
@@ -72,7 +71,7 @@ export class JobStatusChipsComponent {
     const job = this.job();
     if (!job?.jobKind?.isFlex) return this.getBadges(job);
     const status = this.status();
-    return new Map(status ? [[toTitleCase.transform(inWords(status)), this.colorCode()]] : []);
+    return new Map(status ? [[toTitleCase(inWords(status)), this.colorCode()]] : []);
   });
 
   /** Of a Last Minute job. Workers see their own status, until nothing can come of it any more. */

@@ -1,0 +1,3 @@
+/** "pending approval" becomes "Pending Approval". */
+export const toTitleCase = (text: string) =>
+  text.replace(/\S+/g, word => word.charAt(0).toUpperCase() + word.slice(1).toLowerCase());
