@@ -1,4 +1,3 @@
-import { KeyValuePipe } from '@angular/common';
 import { Component, input } from '@angular/core';
 import { IonCard } from '@ionic/angular/ion-card';
 import { IonCardContent } from '@ionic/angular/ion-card-content';
@@ -39,9 +38,11 @@ class ColorTileComponent {
   readonly hasLabels = input(false);
 }
 
+const byName = <Value>(values: Record<string, Value>) => Object.entries(values).sort(([a], [b]) => (a < b ? -1 : 1));
+
 @Component({
   selector: 'app-colors-section',
-  imports: [ColorTileComponent, KeyValuePipe],
+  imports: [ColorTileComponent],
   template: `
     <p>
       The design file is the source of truth for the colours of the design system and for what goes together:
@@ -60,14 +61,14 @@ class ColorTileComponent {
     <p>The contrast colour is white or grey-500, as with the kit's own colours.</p>
     <app-color-tile color="grey-500" [hasLabels]="true" />
     <h3>COLORS:</h3>
-    @for (category of categories | keyvalue: byName; track category.key) {
-      <h4>{{ category.key }}</h4>
-      @for (group of category.value | keyvalue: byName; track group.key) {
-        @if (group.key) {
-          <h5>{{ group.key }}</h5>
+    @for (category of categories; track category.name) {
+      <h4>{{ category.name }}</h4>
+      @for (group of category.groups; track group.name) {
+        @if (group.name) {
+          <h5>{{ group.name }}</h5>
         }
         <div class="tiles">
-          @for (color of group.value; track color) {
+          @for (color of group.colors; track color) {
             <app-color-tile [color]="color" />
           }
         </div>
@@ -85,6 +86,8 @@ class ColorTileComponent {
 export default class ColorsSection {
   protected readonly designFile = `${designFile}/colours`;
   protected readonly kitDocumentation = kitDocumentation;
-  protected readonly categories = colorCategories;
-  protected readonly byName = (a: { key: string }, b: { key: string }) => (a.key < b.key ? -1 : 1);
+  protected readonly categories = byName(colorCategories).map(([name, groups]) => ({
+    name,
+    groups: byName(groups).map(([group, colors]) => ({ name: group, colors })),
+  }));
 }
