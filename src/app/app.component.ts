@@ -5,6 +5,7 @@ import { Router } from '@angular/router';
 import { DeviceAppService } from '@core/device/device-app.service';
 import { Phone } from '@core/device/phone';
 import { CovidModalService } from '@core/notices/covid-modal.service';
+import { OverlaysService } from '@core/overlays/overlays.service';
 import { AuthService } from '@core/session';
 import { AppUpdates } from '@core/start/app-updates.service';
 import { DeepLinks } from '@core/start/deep-links.service';
@@ -33,6 +34,7 @@ export class AppComponent {
   private readonly navController = inject(NavController);
   private readonly location = inject(Location);
   private readonly networkWatch = inject(NetworkWatch);
+  private readonly overlays = inject(OverlaysService);
   private readonly injector = inject(Injector);
   private readonly appUpdates = inject(AppUpdates);
   private readonly deepLinks = inject(DeepLinks);
@@ -71,6 +73,8 @@ export class AppComponent {
     this.resumeSubscribe ??= this.phone.resume$.subscribe(() => void this.appUpdates.check());
     if (this.auth.isUserLoggedIn() && this.startsAtHome()) await this.navController.navigateRoot('tabs/home');
     await firstValueFrom(this.isFirstScreenShown.pipe(filter(isShown => isShown)));
+    // While there is a network: the notice that it is gone is an overlay, too.
+    void this.overlays.load();
   }
 
   /** Only phones get push messages; a browser does without what belongs to them. */

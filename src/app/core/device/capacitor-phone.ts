@@ -10,6 +10,7 @@ import { Device } from '@capacitor/device';
 import { Network } from '@capacitor/network';
 import { SplashScreen } from '@capacitor/splash-screen';
 import { StatusBar, Style } from '@capacitor/status-bar';
+import { environment } from '@env';
 import { defer, map, merge, Observable } from 'rxjs';
 import { guessType, onlyChanges } from './browser-phone';
 import { CapacitorHttpRoad } from './capacitor-http-road';
@@ -114,10 +115,14 @@ export class CapacitorPhone extends Phone {
     return SplashScreen.hide();
   }
 
-  /** The shell hands an address that is not the app's own to the system: to its browser, dialler or mail. */
+  /**
+   * The shell hands an address to the system: to its browser, dialler or mail. The back end's own addresses would come
+   * back as links for the app, so the browser gets them directly.
+   */
   async open(url: string, target: string): Promise<void> {
-    if (target === '_system') window.open(url);
-    else await Browser.open({ url, windowName: target });
+    const isOurs = URL.parse(url)?.host === environment.baseUrl;
+    if (target === '_system' && !isOurs) window.open(url);
+    else await Browser.open({ url });
   }
 
   showPhoto(url: string): Promise<void> {

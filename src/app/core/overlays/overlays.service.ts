@@ -140,8 +140,14 @@ export class OverlaysService {
     return false;
   }
 
-  private load(): Promise<OverlayControllers> {
-    this.controllers ??= import('./overlay-controllers').then(m => this.injector.get(m.OverlayControllers));
+  /** The first overlay needs this, and comes at once when it is there already. */
+  load(): Promise<OverlayControllers> {
+    this.controllers ??= import('./overlay-controllers')
+      .then(m => this.injector.get(m.OverlayControllers))
+      .catch((failure: unknown) => {
+        this.controllers = undefined;
+        throw failure;
+      });
     return this.controllers;
   }
 
