@@ -2,6 +2,7 @@ import { Component, inject, signal, type TemplateRef } from '@angular/core';
 import { type AbstractControl, Validators } from '@angular/forms';
 import { now } from '@core/dates';
 import { BasePage } from '@core/overlays/base-page';
+import { ModalDialogService } from '@core/overlays/modal-dialog.service';
 import { PromptsService } from '@core/overlays/prompts.service';
 import { IonBackButton } from '@ionic/angular/ion-back-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
@@ -13,6 +14,7 @@ import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { AutoCompleteModalComponent } from '@shared/auto-complete/auto-complete-modal.component';
 import { SearchDataSource } from '@shared/auto-complete/auto-complete.service';
 import { SharedModule } from '@shared/shared.module';
+import { TermsAndConditionsModalComponent } from '@shared/terms-and-conditions/terms-and-conditions-modal.component';
 import { emailValidator } from '@shared/validators/email.validator';
 import { phoneNumberValidator } from '@shared/validators/phone-number.validator';
 import { designChannel, designFile, designTool } from './addresses';
@@ -41,6 +43,7 @@ import { sectionGroups } from './sections';
   styleUrl: './developer-handbook.component.scss',
 })
 export class DeveloperHandbookComponent extends BasePage {
+  private readonly modalDialogService = inject(ModalDialogService);
   private readonly promptsService = inject(PromptsService);
 
   protected readonly groups = sectionGroups
@@ -156,6 +159,14 @@ export class DeveloperHandbookComponent extends BasePage {
         { text: 'Proceed', handler: tell('proceed handler called') },
       ],
     });
+  }
+
+  showSampleDialogs(): void {
+    for (let number = 1; number <= this.sampleDialogsToShow(); number++) {
+      this.modalDialogService
+        .addDialogToQueue({ component: TermsAndConditionsModalComponent, cssClass: 'fullpage-modal' })
+        .subscribe(result => console.info(`Sample modal #${number} finished with result:`, result));
+    }
   }
 
   toggleCleanSlate(): void {

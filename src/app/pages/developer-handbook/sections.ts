@@ -83,7 +83,7 @@ export const sectionGroups: { title: string; sections: Section[] }[] = [
       section('Contact Us', 'contactUs', () => import('./sections/contact-us.section')),
       section('Collapsible', 'collapsible', () => import('./sections/collapsible.section')),
       section('Carousel', 'carousel', undefined, { bodyClass: 'carousel' }),
-      section('re-captcha', 're-captcha'),
+      section('re-captcha', 're-captcha', () => import('./sections/recaptcha.section')),
     ],
   },
   {
@@ -119,7 +119,7 @@ export const sectionGroups: { title: string; sections: Section[] }[] = [
         notes().then(m => m.ServerUnavailableInterceptorNote),
       ),
       section('User Guard', 'userGuard', () => notes().then(m => m.UserGuardNote)),
-      section('Register Guard', 'registerGuard'),
+      section('Register Guard', 'registerGuard', () => notes().then(m => m.RegisterGuardNote)),
       section('Role Guard', 'roleGuard', () => notes().then(m => m.RoleGuardNote)),
     ],
   },
@@ -141,11 +141,19 @@ export const sectionGroups: { title: string; sections: Section[] }[] = [
   {
     title: 'Services',
     sections: [
-      section('Platform back button service', 'platformBackButtonService'),
-      section('Modal Dialog (Queue) Service', 'modalDialogService'),
-      section('Prompts service', 'promptsService'),
+      section('Platform back button service', 'platformBackButtonService', () =>
+        notes().then(m => m.PlatformBackButtonServiceNote),
+      ),
+      section(
+        'Modal Dialog (Queue) Service',
+        'modalDialogService',
+        () => import('./sections/modal-dialog-service.section'),
+      ),
+      section('Prompts service', 'promptsService', () => import('./sections/prompts-service.section')),
       section('Backend static data service', 'BackendStaticDataService'),
-      section('Analytics Service', 'analytics-service', undefined, { barClass: 'analytics-service-section' }),
+      section('Analytics Service', 'analytics-service', () => import('./sections/analytics-service.section'), {
+        barClass: 'analytics-service-section',
+      }),
     ],
   },
 ];

@@ -3,10 +3,11 @@ import { IonChip } from '@ionic/angular/ion-chip';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonItem } from '@ionic/angular/ion-item';
 import { IonLabel } from '@ionic/angular/ion-label';
+import { UserAvatarComponent } from '@shared/avatars/user-avatar.component';
 
 @Component({
   selector: 'app-list-item-section',
-  imports: [IonChip, IonIcon, IonItem, IonLabel],
+  imports: [IonChip, IonIcon, IonItem, IonLabel, UserAvatarComponent],
   templateUrl: './list-item.section.html',
   styles: `
     ion-item {
@@ -15,6 +16,7 @@ import { IonLabel } from '@ionic/angular/ion-label';
   `,
 })
 export default class ListItemSection {
+  protected readonly person = { name: 'Mara K.' };
   protected readonly classes = ['ion-text-wrap', 'emphasise', 'large', 'small', 'x-small', 'multiline', 'three-lines'];
   protected readonly paragraph =
     'A long heading that says a good deal more than fits on one line, so that it has to go on below, and once more below that, until it is cut off at the end of the last line that it may have';

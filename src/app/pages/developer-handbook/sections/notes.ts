@@ -88,6 +88,23 @@ export class ServerUnavailableInterceptorNote {}
 export class UserGuardNote {}
 
 @Component({
+  selector: 'app-register-guard-note',
+  template: `
+    <p>Sign-up has several steps, each a page of its own. The guard does three things:</p>
+    <ul>
+      <li>It keeps signed-in people away from the sign-up pages.</li>
+      <li>
+        It leads back to the login page when somebody opens a page in the middle.
+        <p>AllowedDirectLandingPages names the routes from which a sign-up may start:</p>
+        <p><code>['consumer/who', 'worker/worker-type']</code></p>
+      </li>
+      <li>It leads to the login page when the registration service holds no record of a new user.</li>
+    </ul>
+  `,
+})
+export class RegisterGuardNote {}
+
+@Component({
   selector: 'app-role-guard-note',
   template: `
     <p>
@@ -108,3 +125,18 @@ export class RoleGuardNote {}
   `,
 })
 export class RemoveTimezoneFromDateNote {}
+
+@Component({
+  selector: 'app-platform-back-button-service-note',
+  template: `
+    <p>
+      <code>PlatformBackButtonService</code> takes over the back button of Android phones and leads to an address of the
+      page's choice in place of the page before.
+    </p>
+    <p>
+      The app has only one such handler at a time. Each page subscribes to it when it is entered and unsubscribes when
+      it is left.
+    </p>
+  `,
+})
+export class PlatformBackButtonServiceNote {}
