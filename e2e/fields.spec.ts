@@ -59,3 +59,22 @@ test('a document is attached, and deleted after a question', async ({ page, sign
   await page.getByRole('button', { name: 'Ok' }).click();
   await expect(page.getByRole('button', { name: 'Upload file' })).toBeVisible();
 });
+
+test('a field is known by its label, and says what is wrong with it', async ({ page }) => {
+  await page.goto('/developer-handbook');
+  await page.getByRole('button', { name: 'Input', exact: true }).click();
+  const mobile = page.getByRole('textbox', { name: 'Mobile number' });
+  await expect(mobile).toHaveAccessibleDescription('e.g. 0412 345 678 or +61 412 345 678');
+
+  await page.getByRole('radio', { name: 'Error' }).click();
+  await expect(mobile).toHaveValue('0912341234');
+  await expect(mobile).toHaveAccessibleDescription('e.g. 0412 345 678 or +61 412 345 678 Invalid phone number');
+  await expect(page.getByText('Select date.')).toHaveCount(2);
+
+  await page.getByRole('radio', { name: 'Info' }).click();
+  await expect(page.getByText('Invalid phone number')).toBeHidden();
+  await expect(page.getByText('Message', { exact: true }).first()).toBeVisible();
+
+  await page.getByText('Mobile number', { exact: true }).click();
+  await expect(mobile.first()).toBeFocused(); // the kit lays a copy over the field while it scrolls
+});

@@ -21,7 +21,7 @@ import { DeveloperHandbookComponent } from '../developer-handbook.component';
       <li><code>emptyDialogQueue()</code>: empties the whole queue, but leaves the dialog open that shows.</li>
       <li><code>dismissAll()</code>: like <code>emptyDialogQueue</code>, and closes the open dialogs, too.</li>
     </ul>
-    <h4>Usage example</h4>
+    <h3 class="h4">Usage example</h3>
     <p id="dialogs-to-show">Desired number of Dialogs to be added into queue</p>
     <app-numeric-input aria-labelledby="dialogs-to-show" [(ngModel)]="page.sampleDialogsToShow" />
     <zelvo-button category="purple-500" (onClick)="page.showSampleDialogs()"

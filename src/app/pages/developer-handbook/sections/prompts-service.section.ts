@@ -15,7 +15,7 @@ import { DeveloperHandbookComponent } from '../developer-handbook.component';
       </li>
       <li><code>showConfirmAlert(options: AlertOptions)</code>: shows a confirmation of your own making.</li>
     </ul>
-    <h4>Usage example</h4>
+    <h3 class="h4">Usage example</h3>
     <p>Confirmation alert (see the console's info for what the handlers write)</p>
     <zelvo-button category="purple-500" (onClick)="page.showConfirmationAlert('basic')"
       >Show basic confirm alert</zelvo-button
