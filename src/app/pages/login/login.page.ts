@@ -1,11 +1,10 @@
-import { Component, inject, signal } from '@angular/core';
+import { Component, inject, Injector, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ReactiveFormsModule, Validators } from '@angular/forms';
 import { AccountService } from '@core/account/account.service';
 import { describeFailure, getGraphQlError, isRequestEnded } from '@core/api';
 import { brandImage } from '@core/config/app-config';
 import { FeatureFlagFacade } from '@core/flags/feature-flag.facade';
-import { JobsService } from '@core/jobs/jobs.service';
 import { BasePage } from '@core/overlays/base-page';
 import { ModalDialogService } from '@core/overlays/modal-dialog.service';
 import type { Dismissal } from '@core/overlays/overlays.service';
@@ -48,9 +47,9 @@ const workerSignUp = {
   styleUrl: './login.page.scss',
 })
 export class LoginPage extends BasePage {
+  private readonly injector = inject(Injector);
   private readonly auth = inject(AuthService);
   private readonly accountService = inject(AccountService);
-  private readonly jobsService = inject(JobsService);
   private readonly storage = inject(StorageService);
   private readonly analytics = inject(AnalyticsService);
   private readonly navController = inject(NavController);
@@ -175,7 +174,10 @@ export class LoginPage extends BasePage {
   /** Works beside the way home. What counts is the answer: the back end may have refused. */
   private async setFlexAvailability(value: boolean): Promise<void> {
     try {
-      const answer = await this.auth.inThisSession(this.jobsService.setUserAvailability(value));
+      const answered = import('@core/jobs/jobs.service').then(({ JobsService }) =>
+        this.injector.get(JobsService).setUserAvailability(value),
+      );
+      const answer = await this.auth.inThisSession(answered);
       if (answer) await this.storage.set('flex_enabled', answer.response === true);
     } catch (failure) {
       console.error('Last Minute availability was not switched on: ' + describeFailure(failure));
