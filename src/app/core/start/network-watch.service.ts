@@ -25,15 +25,25 @@ export class NetworkWatch {
   }
 
   private async openAlert(): Promise<void> {
-    const alert = await (this.networkAlert ??= this.overlays.alert({
+    if (this.networkAlert) return;
+    const opening = (this.networkAlert = this.overlays.alert({
       header: 'Connection lost',
       message: 'No internet connection. Check your data or wifi connection.',
       backdropDismiss: false,
     }));
-    void alert.closed.then(() => (this.networkAlert = undefined));
+    try {
+      await (
+        await opening
+      ).closed;
+    } catch (failure) {
+      console.error('The notice about the lost network could not be shown:', failure);
+    }
+    if (this.networkAlert === opening) this.networkAlert = undefined;
   }
 
   private async closeAlert(): Promise<void> {
-    await (await this.networkAlert)?.dismiss();
+    const opening = this.networkAlert;
+    this.networkAlert = undefined;
+    await (await opening)?.dismiss();
   }
 }
