@@ -44,6 +44,7 @@ it.each([
     'https://elsewhere.example/jobs/search/view/7',
     ['browser', 'https://elsewhere.example/jobs/search/view/7'],
   ],
+  ['carer', `${ours}/jobs/search/view/%E0%A4%A`, ['browser', `${ours}/jobs/search/view/%E0%A4%A`]],
   ['carer', 'no address', ['browser', 'no address']],
 ])('for a %s, %s leads to %j', async (type, url, outcome) => {
   accountType = type;

@@ -27,8 +27,8 @@ export class DeepLinks {
   }
 
   private async open({ host, path, url }: IncomingLink): Promise<void> {
-    const [, jobId] = jobPath.exec(path) ?? [];
-    const [, conversationId] = conversationPath.exec(path) ?? [];
+    const jobId = argumentOf(jobPath, path);
+    const conversationId = argumentOf(conversationPath, path);
     if (host !== environment.baseUrl || !(jobId || conversationId)) await this.utilityService.openExternalLink(url);
     else if (conversationId) await this.show('/conversation', conversationId);
     else if (this.auth.userIs('carer')) await this.show('/jobs/view', jobId!);
@@ -37,7 +37,7 @@ export class DeepLinks {
 
   private async show(page: string, id: string): Promise<void> {
     await pause(navigationDelayMs);
-    await this.navController.navigateForward([page, decodeURIComponent(id)]);
+    await this.navController.navigateForward([page, id]);
   }
 
   private async refuse(url: string): Promise<void> {
@@ -49,5 +49,15 @@ export class DeepLinks {
         { text: 'Open in browser', handler: () => void this.utilityService.openExternalLink(url) },
       ],
     });
+  }
+}
+
+/** Undefined when the link has another form, or an argument that nobody can read. */
+function argumentOf(pattern: RegExp, path: string): string | undefined {
+  const [, argument] = pattern.exec(path) ?? [];
+  try {
+    return argument && decodeURIComponent(argument);
+  } catch {
+    return undefined;
   }
 }
