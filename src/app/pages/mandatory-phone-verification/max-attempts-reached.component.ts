@@ -1,9 +1,13 @@
-import { Component } from '@angular/core';
+import { Component, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { AccountService } from '@core/account/account.service';
 import { AppConfig } from '@core/config/app-config';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { NavController } from '@ionic/angular/nav-controller';
 import { SharedModule } from '@shared/shared.module';
+import { filter } from 'rxjs';
 import { LogoHeaderComponent } from './logo-header.component';
 
 const { support } = AppConfig;
@@ -41,4 +45,15 @@ const { support } = AppConfig;
 export class MaxAttemptsReachedComponent {
   protected readonly phone = support.phone;
   protected readonly callLink = { ctaType: 'external', ctaLink: `tel:${support.phoneInternational}` };
+
+  constructor() {
+    const navController = inject(NavController);
+    // The support line verifies the number while the person is on the phone with it.
+    inject(AccountService)
+      .user$.pipe(
+        filter(user => !!user?.contactPhoneVerified),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => void navController.navigateRoot('/mandatory-phone-verification/success'));
+  }
 }
