@@ -94,3 +94,14 @@ test('answers for one person never reach the next on the same phone', async ({ p
   await open(page, '/search');
   await expect(page).toHaveTitle('Worker Search');
 });
+
+test('nothing that one person was shown lies over the login screen', async ({ page, signIn }) => {
+  await page.addInitScript(() => localStorage.setItem('pretend-phone', 'android'));
+  await signIn('restricted@example.com');
+  await expect(page.getByRole('heading', { name: 'Account restriction notice' })).toBeVisible();
+  await page.evaluate(() => window.phone.push({ title: 'For Rob', payload: '{"kind":"job","item":{"id":1}}' }));
+  await expect(page.getByRole('alertdialog', { name: 'For Rob' })).toBeVisible();
+  await open(page, '/logout');
+  await expect(page.locator('ion-modal, ion-alert')).toHaveCount(0);
+  await expect(page.getByLabel('Email')).toBeVisible();
+});

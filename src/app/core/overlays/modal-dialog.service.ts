@@ -1,6 +1,7 @@
 import { inject, Service } from '@angular/core';
-import { from, type Observable, ReplaySubject } from 'rxjs';
+import { filter, from, type Observable, pairwise, ReplaySubject } from 'rxjs';
 import { type FeatureFlagAttributes, FeatureFlagFacade } from '../flags/feature-flag.facade';
+import { AuthService } from '../session';
 import { pause } from '../util/pause';
 import { type AlertOptions, type Dismissal, type ModalOptions, OverlaysService } from './overlays.service';
 
@@ -25,6 +26,19 @@ export class ModalDialogService {
   private readonly overlays = inject(OverlaysService);
   private readonly featureFlagFacade = inject(FeatureFlagFacade);
   private queue: Queue = { waiting: [] };
+
+  constructor() {
+    // What one person was shown, or was about to see, is not for the next on this phone.
+    inject(AuthService)
+      .isUserLoggedIn$.pipe(
+        pairwise(),
+        filter(([wasLoggedIn, isLoggedIn]) => wasLoggedIn && !isLoggedIn),
+      )
+      .subscribe(() => {
+        this.emptyDialogQueue();
+        void this.overlays.uncoverPages();
+      });
+  }
 
   /** Opens the dialog when its turn comes. The stream gives its result at the moment of closing. */
   addDialogToQueue<Result = unknown>(options: DialogOptions): Observable<Dismissal<Result>> {

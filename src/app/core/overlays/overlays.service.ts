@@ -140,6 +140,15 @@ export class OverlaysService {
     return false;
   }
 
+  /** Closes every modal, popover and action sheet. Alerts stay: one may tell why the others had to go. */
+  async uncoverPages(): Promise<void> {
+    const { actionSheets, popovers, modals } = await this.load();
+    for (const kind of [actionSheets, popovers, modals]) {
+      let top = await kind.getTop();
+      while (await top?.dismiss()) top = await kind.getTop();
+    }
+  }
+
   /** The first overlay needs this, and comes at once when it is there already. */
   load(): Promise<OverlayControllers> {
     this.controllers ??= import('./overlay-controllers')

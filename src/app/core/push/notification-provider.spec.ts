@@ -123,7 +123,10 @@ beforeEach(async () => {
       {
         provide: OverlaysService,
         useValue: {
-          alert: async (options: AlertOptions) => void alerts.push(options),
+          alert: async (options: AlertOptions) => {
+            alerts.push(options);
+            return { closed: EMPTY, dismiss: async () => true };
+          },
           modal: async ({ component, componentProps }: { component: { name: string }; componentProps?: object }) =>
             void modals.push(`${component.name.replace('_', '')} ${JSON.stringify(componentProps)}`),
         },

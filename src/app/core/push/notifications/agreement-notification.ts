@@ -1,7 +1,7 @@
 import type { AlertOptions } from '../../overlays/overlays.service';
 import { inject } from '@angular/core';
 import { AgreementsService } from '../../agreements/agreements.service';
-import { describeFailure } from '../../api';
+import { describeFailure, isRequestEnded } from '../../api';
 import { BaseNotification } from './base-notification';
 
 /** These leave nothing to do. */
@@ -18,10 +18,12 @@ export class AgreementNotification extends BaseNotification {
     const { id, type } = this.item;
     if (type !== 'update') return this.goTo(this.placeOf('/agreement/view', id));
     try {
-      const agreement = await this.agreementsService.getAgreementById(String(id));
+      const agreement = await this.auth.inThisSession(this.agreementsService.getAgreementById(String(id)));
+      if (!agreement) throw new Error('There is no such agreement');
       const { AgreementFormStep2Component } = await import('@pages/agreements/offer/agreement-form-step2.component');
       await this.overlays.modal({ component: AgreementFormStep2Component, componentProps: { agreement } });
     } catch (failure) {
+      if (isRequestEnded(failure)) return;
       console.error('Error trying to redirect SP to update agreement section', describeFailure(failure));
       await this.goTo('/tabs/manage-clients?tab=agreements');
     }

@@ -2,6 +2,8 @@ import { inject } from '@angular/core';
 import { Router, type UrlTree } from '@angular/router';
 import { environment } from '@env';
 import { NavController } from '@ionic/angular/nav-controller';
+import { filter, takeUntil } from 'rxjs';
+import { AppConfig } from '../../config/app-config';
 import { type AlertOptions, OverlaysService } from '../../overlays/overlays.service';
 import { AuthService } from '../../session';
 
@@ -38,12 +40,19 @@ export abstract class BaseNotification {
   async showAlert(): Promise<void> {
     const { title, message = '' } = this.pushData;
     const isInvitation = message.includes(`${environment.webAppUrl}/lobbies/`);
-    await this.overlays.alert({
-      header: title,
+    const alert = await this.overlays.alert({
+      header: title || AppConfig.brand.name,
       message: isInvitation ? 'Video chat invitation' : message,
       cssClass: 'white-space-pre-wrap',
       buttons: this.buttons(),
     });
+    // Whoever signs in next on this phone must not read it.
+    this.auth.userAuthStatusSubject
+      .pipe(
+        filter(isSignedIn => !isSignedIn),
+        takeUntil(alert.closed),
+      )
+      .subscribe(() => void alert.dismiss());
   }
 
   currentRoute(): string {

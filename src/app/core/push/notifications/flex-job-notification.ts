@@ -1,5 +1,5 @@
 import { inject } from '@angular/core';
-import { describeFailure } from '../../api';
+import { describeFailure, isRequestEnded } from '../../api';
 import { JobsService } from '../../jobs/jobs.service';
 import { BaseNotification } from './base-notification';
 
@@ -10,13 +10,14 @@ export class FlexJobNotification extends BaseNotification {
     const { id } = this.item;
     if (!id) return;
     try {
-      const job = await this.jobsService.getPostedJobDetailsById(String(id));
+      const job = await this.auth.inThisSession(this.jobsService.getPostedJobDetailsById(String(id)));
       if (!job) return;
       const isBooked = this.auth.userIs('carer')
         ? job.status?.workerStatus === 'accepted'
         : job.status?.clientStatus === 'fulfilled';
       await this.goTo(this.placeOf('/flex/jobs', isBooked ? 'booked' : 'open', this.auth.getUserType(), id));
     } catch (failure) {
+      if (isRequestEnded(failure)) return;
       console.error('The Last Minute job of a push message could not be loaded.', describeFailure(failure));
     }
   }
