@@ -5,6 +5,7 @@ test.use({ timezoneId: 'Australia/Sydney' });
 test('dates and times are picked, and a picker that closes stays closed', async ({ page }) => {
   await page.clock.install({ time: '2027-01-05T14:52:00+11:00' });
   await page.goto('/developer-handbook');
+  await page.getByRole('button', { name: 'Confirmation Popover Modal' }).click();
   await page.getByRole('button', { name: 'Input', exact: true }).click();
   const date = page.locator('zelvo-date input').first();
   const time = page.locator('zelvo-time input');
@@ -15,6 +16,12 @@ test('dates and times are picked, and a picker that closes stays closed', async 
   await page.getByRole('button', { name: 'Monday 4 January' }).dispatchEvent('click');
   await page.getByRole('button', { name: 'Done' }).click();
   await expect(date).toHaveValue('04/01/2027');
+  await expect(date).toBeFocused();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+
+  // Another dialog, too, only gives the focus back.
+  await page.getByRole('button', { name: 'Show Sample Confirmation Popover' }).dispatchEvent('click');
+  await page.getByRole('button', { name: 'Withdraw Offer' }).click();
   await expect(date).toBeFocused();
   await expect(page.getByRole('dialog')).toHaveCount(0);
 

@@ -80,6 +80,11 @@ describe('TimeComponent', () => {
     expect([control.value, field.value]).toEqual([null, '']);
   });
 
+  it('starts from the time that it holds, as the wheels can show it', () => {
+    expect(startingTime([0, 15, 30, 45], '2026-10-04T02:40')).toBe('2026-10-04T02:30');
+    expect(startingTime(undefined, '2027-01-05T09:07:00+11:00')).toBe('2027-01-05T09:07');
+  });
+
   it.each([
     ['14:52', [0, 15, 30, 45], '14:45'],
     ['14:07', [0, 15, 30, 45], '14:00'],

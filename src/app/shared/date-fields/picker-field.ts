@@ -7,7 +7,6 @@ import { AnnouncingValueAccessor } from '../forms/value-accessor';
 @Directive()
 export abstract class PickerField extends AnnouncingValueAccessor<DateValue> {
   protected readonly isOpen = signal(false);
-  private hasJustClosed = false;
 
   protected open(): void {
     this.isOpen.set(true);
@@ -19,15 +18,16 @@ export abstract class PickerField extends AnnouncingValueAccessor<DateValue> {
     this.open();
   }
 
-  /** A closing picker gives the focus back to the field. That is no wish to open it again. */
-  protected onFocus(): void {
-    if (!this.hasJustClosed) this.open();
+  /**
+   * Opens for who comes from another control. A dialog that closes, or a phone that comes back to the app, only gives
+   * the focus back: that is no wish to open the picker.
+   */
+  protected onFocus({ detail }: CustomEvent<FocusEvent>): void {
+    if (detail.relatedTarget) this.open();
   }
 
   protected onClosed(): void {
     this.isOpen.set(false);
-    this.hasJustClosed = true;
-    setTimeout(() => (this.hasJustClosed = false));
   }
 
   /** The kit's picker could hold several values; here it holds one. */

@@ -1,5 +1,5 @@
 import { Component, computed, input, signal } from '@angular/core';
-import { dateText, type DateValue, now, writeDate } from '@core/dates';
+import { asWritten, dateText, type DateValue, now, writeDate } from '@core/dates';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonDatetime } from '@ionic/angular/ion-datetime';
@@ -35,7 +35,7 @@ export class TimeComponent extends PickerField {
   }
 
   protected override open(): void {
-    if (!this.isOpen()) this.start.set(dateText(this.value(), 'picker') || startingTime(this.minuteValues()));
+    if (!this.isOpen()) this.start.set(startingTime(this.minuteValues(), this.value()));
     super.open();
   }
 
@@ -50,9 +50,10 @@ export class TimeComponent extends PickerField {
   }
 }
 
-/** Now, at the last minute on offer that has passed. */
-export function startingTime(minutes?: number[]): string {
-  const time = now();
+/** The given time, else now, at the last minute on offer that has passed: "Done" gives what the wheels show. */
+export function startingTime(minutes?: number[], value?: DateValue): string {
+  const given = asWritten(dateText(value, 'picker'));
+  const time = given.isValid ? given : now();
   const minute = minutes ? (minutes.findLast(value => value <= time.minute) ?? 0) : time.minute;
   return dateText(time.set({ minute }), 'picker');
 }
