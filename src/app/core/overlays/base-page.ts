@@ -2,6 +2,7 @@ import { Directive, inject } from '@angular/core';
 import { FormBuilder, type FormControl, FormGroup, type ValidatorFn } from '@angular/forms';
 import { environment } from '@env';
 import { Subject } from 'rxjs';
+import { SingleFlight } from '../util/single-flight';
 import type { Text } from './markup';
 import { type AlertOptions, type Dismissal, type OpenOverlay, OverlaysService } from './overlays.service';
 
@@ -27,6 +28,7 @@ export abstract class BasePage {
   /** Emits once, when the page is left for the first time. */
   protected readonly unsubscribe = new Subject<void>();
   protected loading?: OpenOverlay;
+  private readonly asking = new SingleFlight();
 
   constructor(public pageName: string) {}
 
@@ -76,17 +78,16 @@ export abstract class BasePage {
   }
 
   /** The result is that of the popover, as its handlers gave it. */
-  async showConfirmationPopover(
-    props: ConfirmationPopoverProps,
-    onDismiss?: (result: Dismissal) => void,
-  ): Promise<void> {
-    const { ConfirmationPopoverComponent } = await import('@shared/popovers/confirmation-popover.component');
-    const popover = await this.overlays.popover({
-      component: ConfirmationPopoverComponent,
-      componentProps: { props },
-      translucent: true,
+  showConfirmationPopover(props: ConfirmationPopoverProps, onDismiss?: (result: Dismissal) => void): Promise<void> {
+    return this.asking.run(async () => {
+      const { ConfirmationPopoverComponent } = await import('@shared/popovers/confirmation-popover.component');
+      const popover = await this.overlays.popover({
+        component: ConfirmationPopoverComponent,
+        componentProps: { props },
+        translucent: true,
+      });
+      if (onDismiss) void popover.closed.then(onDismiss);
     });
-    if (onDismiss) void popover.closed.then(onDismiss);
   }
 
   okAlert(message: Text, kind?: string, action?: Action): Promise<HTMLIonAlertElement> {

@@ -13,6 +13,7 @@ import { UserExperienceImprovementFeedbackModalComponent } from './user-experien
 /** All that happened, in its order. */
 let log: string[];
 const storeUserFeedback = vi.fn();
+const closeModal = vi.fn();
 const nameOf = (component: Type<unknown>) => component.name.replace(/^_|Component$/g, '');
 
 beforeEach(() => {
@@ -36,7 +37,7 @@ beforeEach(() => {
         provide: OverlaysService,
         useValue: {
           busy: (_: string, work: () => Promise<unknown>) => work(),
-          closeModal: tell('close'),
+          closeModal,
           modal: async (options: { component: Type<unknown> }) => void log.push(`open ${nameOf(options.component)}`),
         },
       },
@@ -46,6 +47,10 @@ beforeEach(() => {
 
 async function open(type: Type<unknown>) {
   const fixture = TestBed.createComponent(type);
+  closeModal.mockImplementation(async () => {
+    log.push('close');
+    fixture.destroy();
+  });
   await fixture.whenStable();
   const modal: HTMLElement = fixture.nativeElement;
   return {

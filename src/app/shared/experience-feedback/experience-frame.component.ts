@@ -1,4 +1,4 @@
-import { Component, input, output } from '@angular/core';
+import { Component, input } from '@angular/core';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
@@ -14,7 +14,7 @@ import { ModalBackComponent } from '../modal-back/modal-back.component';
     <ion-header class="ion-no-border">
       <ion-toolbar>
         <ion-buttons slot="end">
-          <app-modal-back icon="zv-close" ariaLabel="close" (click)="leave.emit()" />
+          <app-modal-back icon="zv-close" ariaLabel="close" />
         </ion-buttons>
       </ion-toolbar>
     </ion-header>
@@ -34,6 +34,4 @@ import { ModalBackComponent } from '../modal-back/modal-back.component';
 })
 export class ExperienceFrameComponent {
   readonly heading = input.required<string>();
-  /** The close button was pressed. It closes the modal by itself. */
-  readonly leave = output();
 }

@@ -1,4 +1,4 @@
-import { Component, computed, inject, signal } from '@angular/core';
+import { Component, computed, DestroyRef, inject, signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { FormBuilder, ReactiveFormsModule, Validators } from '@angular/forms';
 import { ModalDialogService } from '@core/overlays/modal-dialog.service';
@@ -44,6 +44,15 @@ export class UserExperienceImprovementFeedbackModalComponent {
     return { length: value.length, isMissing: !!errors?.['required'], isTooShort: !!errors?.['minlength'] };
   });
 
+  /** By one of the buttons; without them, leaving is the answer. */
+  private hasAnswered = false;
+
+  constructor() {
+    inject(DestroyRef).onDestroy(() => {
+      if (!this.hasAnswered) void this.answers.recordInBackground(MobileRatingPromptResponse.NEGATIVE);
+    });
+  }
+
   protected submit(): Promise<void> {
     return this.sending.run(async () => {
       const { message } = this.form.controls;
@@ -51,6 +60,7 @@ export class UserExperienceImprovementFeedbackModalComponent {
       this.isSubmitted.set(true);
       if (!text) message.setErrors({ required: true });
       if (this.form.invalid || !(await this.answers.record(MobileRatingPromptResponse.NEGATIVE, text))) return;
+      this.hasAnswered = true;
       await this.overlays.closeModal();
       this.dialogs.addDialogToQueue({ component: UserExperienceConfirmationModalComponent });
     });
@@ -59,11 +69,8 @@ export class UserExperienceImprovementFeedbackModalComponent {
   protected dismiss(): Promise<void> {
     return this.sending.run(async () => {
       await this.answers.record(MobileRatingPromptResponse.NEGATIVE);
+      this.hasAnswered = true;
       await this.overlays.closeModal();
     });
-  }
-
-  protected leave(): void {
-    void this.answers.recordInBackground(MobileRatingPromptResponse.NEGATIVE);
   }
 }

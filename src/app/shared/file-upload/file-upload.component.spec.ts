@@ -65,7 +65,9 @@ describe('FileUploadComponent', () => {
         await fixture.whenStable();
       },
       async remove() {
-        page.querySelectorAll<HTMLElement>('ion-button')[1]!.click();
+        const button = page.querySelectorAll<HTMLElement>('ion-button')[1]!;
+        button.click();
+        button.click();
         await fixture.whenStable();
       },
     };

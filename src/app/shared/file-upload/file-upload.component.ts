@@ -4,6 +4,7 @@ import { BasePage } from '@core/overlays/base-page';
 import { actionFailed } from '@core/overlays/texts';
 import { UtilityService } from '@core/overlays/utility.service';
 import { type AssetErrors, AssetsService } from '@core/rest/assets.service';
+import { SingleFlight } from '@core/util/single-flight';
 import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
 import { ButtonComponent } from '../button/button.component';
 import { FilenamePipe } from './filename.pipe';
@@ -46,6 +47,7 @@ export class FileUploadComponent extends BasePage {
   readonly sendAssetDetails = output<AssetDetails>();
 
   protected readonly isUploading = signal(false);
+  private readonly deleting = new SingleFlight();
 
   constructor() {
     super('FileUploadComponent');
@@ -71,7 +73,15 @@ export class FileUploadComponent extends BasePage {
     });
   }
 
-  protected async delete(): Promise<void> {
+  protected delete(): Promise<void> {
+    return this.deleting.run(() => this.askAndDelete());
+  }
+
+  protected open(): Promise<void> {
+    return this.utility.openExternalLink(this.assetDetails().file_url ?? '');
+  }
+
+  private async askAndDelete(): Promise<void> {
     const question = await this.overlays.alert({
       header: 'Delete File',
       message: 'Are you sure you want to delete file?',
@@ -86,10 +96,6 @@ export class FileUploadComponent extends BasePage {
       if (!(await this.assetsService.deleteAssetById(details.sort_value))) throw undefined;
       Object.assign(details, { file_url: '', file_name: '' });
     });
-  }
-
-  protected open(): Promise<void> {
-    return this.utility.openExternalLink(this.assetDetails().file_url ?? '');
   }
 
   private async attempt(success: string, work: () => Promise<void>): Promise<void> {

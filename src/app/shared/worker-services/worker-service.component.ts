@@ -1,6 +1,7 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { UtilityService } from '@core/overlays/utility.service';
+import { SingleFlight } from '@core/util/single-flight';
 import { IonCheckbox } from '@ionic/angular/ion-checkbox';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { ButtonComponent } from '../button/button.component';
@@ -65,6 +66,7 @@ import { WorkerServiceTermsComponent } from './worker-service-terms.component';
 export class WorkerServiceComponent {
   private readonly overlays = inject(OverlaysService);
   private readonly utility = inject(UtilityService);
+  private readonly opening = new SingleFlight<unknown>();
 
   readonly service = input.required<ServiceDefinition>();
   readonly updatedWorkerService = output<ServiceDefinition>();
@@ -76,12 +78,14 @@ export class WorkerServiceComponent {
     this.updatedWorkerService.emit(this.service());
   }
 
-  protected async showDetails(): Promise<void> {
+  protected showDetails(): void {
     const { name: serviceName, information, dialog } = this.service();
-    await this.overlays.popover({
-      component: WorkerServiceTermsComponent,
-      componentProps: { serviceName, information, dialog },
-      translucent: true,
-    });
+    void this.opening.run(() =>
+      this.overlays.popover({
+        component: WorkerServiceTermsComponent,
+        componentProps: { serviceName, information, dialog },
+        translucent: true,
+      }),
+    );
   }
 }
