@@ -83,6 +83,7 @@ export class AutoCompleteModalComponent implements OnInit {
   protected readonly failure = signal('');
   protected readonly shown = computed(() => this.found()?.records.slice(0, longestList) ?? []);
   protected readonly announcement = computed(() => {
+    if (this.failure()) return '';
     const count = this.found()?.records.length;
     return `Showing ${count} records for your search.${count ? ' Use swipe gestures to explore options.' : ''}`;
   });

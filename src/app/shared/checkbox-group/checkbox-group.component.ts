@@ -31,6 +31,7 @@ const itemClasses: Record<string, string> = { default: 'zv-checkbox', oval: 'ova
   imports: [IonCheckbox, IonIcon, IonItem],
   templateUrl: './checkbox-group.component.html',
   styleUrl: './checkbox-group.component.scss',
+  host: { role: 'group' },
   // eslint-disable-next-line @angular-eslint/prefer-on-push-component-change-detection -- two groups may show the same records
   changeDetection: ChangeDetectionStrategy.Eager,
 })

@@ -2,6 +2,7 @@ import {
   type AfterViewChecked,
   booleanAttribute,
   Component,
+  effect,
   ElementRef,
   input,
   signal,
@@ -9,8 +10,8 @@ import {
 } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 
-/** The kit's own fields, and what they can do when their native field is within reach. */
-const fields = 'ion-input, ion-textarea, ion-searchbar, ion-select, ion-radio-group';
+/** The fields that a frame can hold, and what they can do when their native field is within reach. */
+const fields = 'ion-input, ion-textarea, ion-searchbar, ion-select, ion-radio-group, app-checkbox-group';
 type Field = HTMLElement & { getInputElement?: () => Promise<HTMLElement> };
 
 let count = 0;
@@ -32,10 +33,15 @@ export class InputComponent implements AfterViewChecked {
   readonly noBorder = input(false, { transform: booleanAttribute });
 
   protected readonly id = `field-${count++}`;
-  /** The native field, which a press on the label leads to. */
-  protected readonly nativeId = signal<string | null>(null);
+  /** What screen readers take for the field; a press on the label leads to it. */
+  protected readonly native = signal<HTMLElement | undefined>(undefined);
   private readonly frame = viewChild.required<ElementRef<HTMLElement>>('frame');
   private field?: Field;
+
+  constructor() {
+    // The asterisk is for the eye.
+    effect(() => this.native()?.setAttribute('aria-required', `${this.isRequired()}`));
+  }
 
   ngAfterViewChecked(): void {
     const field = this.frame().nativeElement.querySelector<Field>(fields);
@@ -45,7 +51,8 @@ export class InputComponent implements AfterViewChecked {
   /** Tells screen readers that label and texts belong to the field. What the screen says itself stays. */
   private connect(field: Field): void {
     const add = (name: string, value?: string) => value && !field.hasAttribute(name) && field.setAttribute(name, value);
-    void field.getInputElement?.().then(({ id }) => this.nativeId.set(id || null));
+    const native = field.matches('ion-radio-group') ? Promise.resolve(field) : field.getInputElement?.();
+    void native?.then(element => this.native.set(element));
     add('aria-describedby', `${this.id}-description ${this.id}-texts`);
     if (field.hasAttribute('aria-label')) return;
     // The others keep their native field to themselves, out of an id's reach.
