@@ -1,6 +1,5 @@
 import type { Page } from '@playwright/test';
 import { Users } from '../sandbox/accounts/users.ts';
-import { LiveSubscriptions } from '../sandbox/live/cable.ts';
 import type { World } from '../sandbox/world.ts';
 import { expect, test } from './test.ts';
 
@@ -117,9 +116,8 @@ test('who has used up the attempts is asked to call, and held there until the nu
   await page.getByRole('button', { name: 'Call 1300 555 016' }).click();
   await expect.poll(() => page.evaluate(() => window.phone.opened)).toEqual(['tel:+611300555016']);
 
-  const channels = () => [...sandbox.world.get(LiveSubscriptions).all].map(({ channel }) => channel);
-  await expect.poll(channels, { timeout: 15_000 }).toContain('AccountChannel');
   const users = sandbox.world.get(Users);
   users.update(users.named('new-client@example.com'), { contactPhoneVerified: true, approved: true });
+  await page.evaluate(() => window.phone.resume());
   await expect(page.getByRole('heading', { name: /^Congratulations, Noor/ })).toBeVisible();
 });

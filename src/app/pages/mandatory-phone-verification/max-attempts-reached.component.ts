@@ -2,6 +2,7 @@ import { Component, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { AccountService } from '@core/account/account.service';
 import { AppConfig } from '@core/config/app-config';
+import { Phone } from '@core/device/phone';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
@@ -47,10 +48,14 @@ export class MaxAttemptsReachedComponent {
   protected readonly callLink = { ctaType: 'external', ctaLink: `tel:${support.phoneInternational}` };
 
   constructor() {
+    const accountService = inject(AccountService);
     const navController = inject(NavController);
-    // The support line verifies the number while the person is on the phone with it.
-    inject(AccountService)
-      .user$.pipe(
+    // The support line may verify the number during the call, when no live message reaches an app in the background.
+    inject(Phone)
+      .resume$.pipe(takeUntilDestroyed())
+      .subscribe(() => void accountService.account(true).catch(() => {}));
+    accountService.user$
+      .pipe(
         filter(user => !!user?.contactPhoneVerified),
         takeUntilDestroyed(),
       )
