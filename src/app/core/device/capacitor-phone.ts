@@ -144,9 +144,7 @@ function events<Event>(listen: (emit: (event: Event) => void) => Promise<PluginL
 
 /** The plugin keeps what the back end sent under `data`, as texts. */
 function toMessage({ title, body, data }: Notification): PushMessage {
-  const { sendbird, ...message } = (data ?? {}) as PushMessage;
-  const chat = typeof sendbird === 'string' ? (JSON.parse(sendbird) as unknown) : sendbird;
-  return { ...message, ...(title ? { title } : {}), ...(body ? { body } : {}), ...(chat ? { sendbird: chat } : {}) };
+  return { ...(data as PushMessage | undefined), ...(title ? { title } : {}), ...(body ? { body } : {}) };
 }
 
 let key: Promise<CryptoKey> | undefined;

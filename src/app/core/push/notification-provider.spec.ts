@@ -242,7 +242,7 @@ describe('a message', () => {
     expect(alerts).toEqual([]);
 
     chatUser$.next({ userId: 'uid-1', nickname: '' });
-    await receive('', undefined, { sendbird });
+    await receive('', undefined, { sendbird: JSON.stringify(sendbird) });
     expect(alerts).toMatchObject([{ header: 'New message', message: 'Hello' }]);
     await press('View');
     expect(visited).toEqual(['/conversation/c']);
