@@ -51,6 +51,18 @@ it('takes a value written by code as an edit, and tells its screen of repeated o
   expect(heard).toEqual([5, 5]);
 });
 
+it.each([
+  [false, false],
+  [true, false],
+  [false, true],
+])('refuses typing when its screen (%s) or its form (%s) says so', async (byScreen, byForm) => {
+  const fixture = TestBed.createComponent(NumericInputComponent);
+  fixture.componentRef.setInput('disabled', byScreen);
+  fixture.componentInstance.setDisabledState(byForm);
+  await fixture.whenStable();
+  expect(fixture.nativeElement.querySelector('ion-input').disabled).toBe(byScreen || byForm);
+});
+
 it('can be filled without an edit', () => {
   const { hours, heard } = create();
   writeQuietly(() => hours.setValue(5));

@@ -1,4 +1,4 @@
-import { booleanAttribute, Component, effect, input, linkedSignal, numberAttribute } from '@angular/core';
+import { booleanAttribute, Component, effect, input, numberAttribute, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { FormControl, ReactiveFormsModule } from '@angular/forms';
 import { IonButton } from '@ionic/angular/ion-button';
@@ -20,13 +20,15 @@ export class NumericInputComponent extends AnnouncingValueAccessor<number> {
 
   /** What stands in the text field. A value that was typed isn't written back into it, or half a number would vanish. */
   protected readonly text = new FormControl<number | null>(null);
-  private readonly isDisabled = linkedSignal(() => this.disabled());
+  private readonly isDisabledByForm = signal(false);
 
   constructor() {
     super();
     this.text.valueChanges.pipe(takeUntilDestroyed()).subscribe(value => this.takeNewValue(value));
     effect(() =>
-      this.isDisabled() ? this.text.disable({ emitEvent: false }) : this.text.enable({ emitEvent: false }),
+      this.disabled() || this.isDisabledByForm()
+        ? this.text.disable({ emitEvent: false })
+        : this.text.enable({ emitEvent: false }),
     );
   }
 
@@ -37,7 +39,7 @@ export class NumericInputComponent extends AnnouncingValueAccessor<number> {
   }
 
   setDisabledState(isDisabled: boolean): void {
-    this.isDisabled.set(isDisabled);
+    this.isDisabledByForm.set(isDisabled);
   }
 
   setValue(direction: 'up' | 'down'): void {
