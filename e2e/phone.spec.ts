@@ -99,3 +99,14 @@ test('a forced update leaves no way around the store', async ({ page, sandbox, e
   await expect.poll(() => page.evaluate(() => window.phone.opened)).toEqual(['https://apps.example/zelvo-android']);
   await expect(page.getByRole('button', { name: 'Update app' })).toBeVisible();
 });
+
+test('the owner of an old phone is told so at the start, and goes on', async ({ page, expectAccessible }) => {
+  await page.addInitScript(() => localStorage.setItem('pretend-sdk', '23'));
+  await page.goto('/');
+  const notice = page.locator('ion-modal');
+  await expect(notice).toContainText('older than Android 7');
+  await expectAccessible();
+  await notice.getByRole('button', { name: 'back' }).click();
+  await expect(notice).toHaveCount(0);
+  await expect(page.getByLabel('Email')).toBeVisible();
+});

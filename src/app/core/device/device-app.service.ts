@@ -31,7 +31,11 @@ export class DeviceAppService {
     if (!this.phone.isNative || this.phone.os !== 'android') return;
     if ((await this.phone.getSdkVersion()) >= oldestSupportedSdk) return;
     const { DeviceSupportComponent } = await import('@pages/notices/device-support.component');
-    await this.overlays.modal({ component: DeviceSupportComponent, cssClass: 'fullpage-modal' });
+    await this.overlays.modal({
+      component: DeviceSupportComponent,
+      cssClass: 'fullpage-modal',
+      htmlAttributes: { 'aria-label': 'End of life' },
+    });
   }
 
   private async buildInfo(): Promise<DeviceInfo> {
