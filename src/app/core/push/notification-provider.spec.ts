@@ -112,9 +112,6 @@ beforeEach(async () => {
       {
         provide: SbInstanceService,
         useValue: {
-          get currentUser() {
-            return chatUser$.value;
-          },
           instance: { registerPushToken: (service: string, token: string) => note(`chat ${service} ${token}`)() },
         },
       },
@@ -246,6 +243,13 @@ describe('a message', () => {
     expect(alerts).toMatchObject([{ header: 'New message', message: 'Hello' }]);
     await press('View');
     expect(visited).toEqual(['/conversation/c']);
+
+    chatUser$.next(null);
+    await receive('', undefined, { sendbird });
+    expect(alerts.length).toBe(1);
+    chatUser$.next({ userId: 'uid-1', nickname: '' });
+    await settle();
+    expect(alerts.length).toBe(2);
   });
 });
 

@@ -1,8 +1,8 @@
 import { inject, Injector, runInInjectionContext, Service } from '@angular/core';
-import { distinctUntilChanged, filter, Subscription, take } from 'rxjs';
+import { distinctUntilChanged, filter, firstValueFrom, of, Subscription, take, timeout } from 'rxjs';
 import { describeFailure } from '../api';
 import { ChatService } from '../chat/chat.service';
-import type { PushService } from '../chat/chat-client';
+import type { ChatUser, PushService } from '../chat/chat-client';
 import { SbInstanceService } from '../chat/sb-instance.service';
 import { DeviceAppService } from '../device/device-app.service';
 import { Phone, type PushMessage } from '../device/phone';
@@ -16,6 +16,8 @@ interface ChatPush extends Record<string, unknown> {
   message?: string;
   push_title?: string;
 }
+
+const chatOpensMs = 10_000;
 
 /** Registers the phone for push messages while somebody is signed in, and hands each message to its handler. */
 @Service()
@@ -117,13 +119,19 @@ export class NotificationProvider {
 
   private async processSendbirdNotification(content: unknown): Promise<void> {
     const item = (typeof content === 'string' ? parse(content) : content) as ChatPush;
-    const chatUser = this.sbInstanceService.currentUser;
+    const chatUser = await this.auth.inThisSession(this.getChatUser()).catch(() => null);
     if (!chatUser || chatUser.userId !== this.auth.getUser()?.custom.user_uid) {
       console.log('User mismatch when processing sendbird notification');
       return;
     }
     const title = item.push_title || 'New message';
     await this.process({ payload: { kind: 'sendbird', item }, title, message: item.message });
+  }
+
+  /** A message that starts the app comes before the chat is open. */
+  private getChatUser(): Promise<ChatUser | null> {
+    const connected = this.chatService.getSendBirdUser().pipe(filter(Boolean));
+    return firstValueFrom(connected.pipe(timeout({ first: chatOpensMs, with: () => of(null) })));
   }
 
   /** A kind that this version of the app doesn't know does nothing. */
