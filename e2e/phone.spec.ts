@@ -12,6 +12,15 @@ test('a start with a stored session opens the home tab, whatever was open before
   await expect(page.getByRole('status', { name: 'Please wait while application is loading' })).toBeHidden();
 });
 
+test('a start that is to sign the person out does so', async ({ page, signIn }) => {
+  await signIn('worker@example.com');
+  await expect(page).toHaveURL(/\/tabs\/home$/);
+  await page.goto('/logout');
+  await expect(page.getByLabel('Email')).toBeVisible();
+  await page.goto('/');
+  await expect(page).toHaveURL(/\/login$/);
+});
+
 test('the app says when the network is gone, until it is back for good', async ({ page, expectAccessible }) => {
   await page.goto('/');
   await expect(page).toHaveURL(/\/login$/);

@@ -43,6 +43,17 @@ test('a back end that is down at the start shows the maintenance page, and the w
   await expect(page).toHaveURL(/\/tabs\/home$/);
 });
 
+test('a device whose store never answers shows the maintenance page in the end', async ({ page }) => {
+  await page.clock.install();
+  await page.addInitScript(() => {
+    IDBFactory.prototype.open = () => new EventTarget() as IDBOpenDBRequest;
+  });
+  await page.goto('/');
+  await page.waitForLoadState('networkidle');
+  await page.clock.runFor(31_000);
+  await expect(page).toHaveURL(/\/maintenance-downtime$/);
+});
+
 test('the app remembers from which page a person came', async ({ page }) => {
   await page.goto('/');
   await expect(page).toHaveURL(/\/login$/);

@@ -83,8 +83,8 @@ export class AppComponent {
     this.injector.get(NotificationProvider).init();
   }
 
-  /** A phone starts at its first screen; in a browser, people reload a page or follow an address. */
+  /** A phone starts at its first screen, unless it is to sign out; in a browser, people reload or follow an address. */
   private startsAtHome(): boolean {
-    return this.phone.isNative && !this.location.path().includes('developer-handbook');
+    return this.phone.isNative && !/^\/logout|developer-handbook/.test(this.location.path());
   }
 }

@@ -1,4 +1,4 @@
-import { HttpClient, type HttpErrorResponse, HttpHeaders, HttpParams, type HttpResponse } from '@angular/common/http';
+import { HttpClient, HttpHeaders, HttpParams, type HttpResponse } from '@angular/common/http';
 import { inject, Service } from '@angular/core';
 import { environment } from '@env';
 import {
@@ -151,17 +151,23 @@ export class ApiService {
 
   private gql$<Data, Variables>(query: GqlDocument<Data, Variables>, variables: Variables): Observable<Data> {
     interface Answer {
-      data: Data;
+      data?: Data;
       errors?: GraphQlError[];
     }
     return defer(() => this.withSession$(new HttpHeaders(this.staticHeaders))).pipe(
-      switchMap(headers => this.http.post<Answer>(`${environment.apiUrl}/graphql`, { query, variables }, { headers })),
-      catchError((failure: HttpErrorResponse) => {
+      switchMap(headers =>
+        this.http.post<Answer | null>(`${environment.apiUrl}/graphql`, { query, variables }, { headers }),
+      ),
+      map(answer => {
+        if (!answer?.data && !answer?.errors?.length) throw new Error('The answer is none of GraphQL');
+        return answer;
+      }),
+      catchError((failure: unknown) => {
         console.error('[Network error]: ' + describeFailure(failure));
         return throwError((): GraphQlFailure => ({ graphQLErrors: [] }));
       }),
       map(({ data, errors }) => {
-        if (!errors?.length) return data;
+        if (!errors?.length) return data!;
         for (const { message } of errors) console.error('[GraphQL error]: Message: ' + message);
         throw { graphQLErrors: errors } satisfies GraphQlFailure;
       }),

@@ -12,6 +12,7 @@ import {
   skip,
   startWith,
 } from 'rxjs';
+import { once } from '../util/once';
 import {
   type DeviceRecord,
   type IncomingLink,
@@ -37,6 +38,21 @@ export const browserNetwork$ = onlyChanges(
   ),
 );
 
+export const noNativeHttp: NativeHttp = {
+  setDataSerializer: () => {},
+  setRequestTimeout: () => {},
+  clearCookies: async () => {},
+  send: () => Promise.reject(new Error('A browser sends its requests itself')),
+};
+
+export const noPhoneAnalytics: PhoneAnalytics = {
+  setEnabled: async () => {},
+  logEvent: async () => {},
+  setScreenName: async () => {},
+  setUserProperty: async () => {},
+  setUserId: async () => {},
+};
+
 /** The app in a plain browser. What only a phone has does nothing here. */
 export class BrowserPhone extends Phone {
   readonly isNative: boolean = false;
@@ -50,12 +66,7 @@ export class BrowserPhone extends Phone {
   readonly network$: Observable<boolean> = browserNetwork$;
   readonly links$: Observable<IncomingLink> = EMPTY;
 
-  readonly http: NativeHttp = {
-    setDataSerializer: () => {},
-    setRequestTimeout: () => {},
-    clearCookies: async () => {},
-    send: () => Promise.reject(new Error('A browser sends its requests itself')),
-  };
+  readonly http = noNativeHttp;
   readonly updates: LiveUpdates = {
     configure: async () => {},
     isAvailable: async () => false,
@@ -71,13 +82,7 @@ export class BrowserPhone extends Phone {
     requestPermission: async () => false,
     unregister: async () => {},
   };
-  readonly analytics: PhoneAnalytics = {
-    setEnabled: async () => {},
-    logEvent: async () => {},
-    setScreenName: async () => {},
-    setUserProperty: async () => {},
-    setUserId: async () => {},
-  };
+  readonly analytics = noPhoneAnalytics;
   readonly remoteConfig: RemoteConfiguration = {
     setSettings: async () => {},
     fetchAndActivate: async () => {},
@@ -132,16 +137,18 @@ export function guessType(): Phone['type'] {
   return Math.min(screen.width, screen.height) >= 600 ? 'tablet' : 'mobile';
 }
 
-let key: Promise<CryptoKey> | undefined;
-
-/** The key can be used but never read, not even by this app. */
-function browserKey(): Promise<CryptoKey> {
-  return (key ??= (async () => {
+/** The key can be used but never read, not even by this app. A browser that keeps none has a new one in each run. */
+const browserKey = once(async () => {
+  const make = () => crypto.subtle.generateKey({ name: 'AES-GCM', length: 256 }, false, ['encrypt', 'decrypt']);
+  try {
     const store = createStore('zelvo-keys', 'keys');
     const kept = await get<CryptoKey>('session', store);
     if (kept) return kept;
-    const made = await crypto.subtle.generateKey({ name: 'AES-GCM', length: 256 }, false, ['encrypt', 'decrypt']);
+    const made = await make();
     await set('session', made, store);
     return made;
-  })());
-}
+  } catch (failure) {
+    console.warn('This browser does not keep the session for the next start:', failure);
+    return make();
+  }
+});

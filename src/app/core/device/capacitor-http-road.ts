@@ -1,4 +1,5 @@
 import { CapacitorCookies, CapacitorHttp } from '@capacitor/core';
+import { fromBase64 } from '../util/base64';
 import type { NativeAnswer, NativeFailure, NativeHttp, NativeRequest } from './phone';
 
 /** Requests that the phone itself sends, outside the web view and its rules about origins. */
@@ -18,7 +19,7 @@ export class CapacitorHttpRoad implements NativeHttp {
     return CapacitorCookies.clearAllCookies();
   }
 
-  async send({ method, url, headers, data, serializer = this.serializer }: NativeRequest): Promise<NativeAnswer> {
+  async send({ method, url, headers, data, serializer = this.serializer, raw }: NativeRequest): Promise<NativeAnswer> {
     const isForm = serializer === 'multipart';
     const answer = await CapacitorHttp.request({
       method: method.toUpperCase(),
@@ -27,15 +28,21 @@ export class CapacitorHttpRoad implements NativeHttp {
       headers: { 'Content-Type': isForm ? 'multipart/form-data' : 'application/json', ...headers },
       connectTimeout: this.timeoutMs,
       readTimeout: this.timeoutMs,
+      ...(raw ? { responseType: 'arraybuffer' } : {}),
       ...(method === 'get'
         ? {}
         : isForm
           ? { data: await toEntries(data as FormData), dataType: 'formData' }
           : { data }),
     });
-    if (answer.status >= 200 && answer.status < 300) return answer;
-    throw { ...answer, error: answer.data } satisfies NativeFailure;
+    if (answer.status < 200 || answer.status >= 300) throw { ...answer, error: answer.data } satisfies NativeFailure;
+    return raw ? { ...answer, data: toBytes(answer.data) } : answer;
   }
+}
+
+/** The shell gives bytes in base64, but has parsed what is JSON all the same. */
+function toBytes(data: unknown): ArrayBuffer {
+  return (typeof data === 'string' ? fromBase64(data) : new TextEncoder().encode(JSON.stringify(data))).buffer;
 }
 
 /** A form as the shell takes it: a list of texts, with files in base64. */

@@ -12,6 +12,8 @@ import { SplashScreen } from '@capacitor/splash-screen';
 import { StatusBar, Style } from '@capacitor/status-bar';
 import { environment } from '@env';
 import { defer, map, merge, Observable } from 'rxjs';
+import { fromBase64, toBase64 } from '../util/base64';
+import { once } from '../util/once';
 import { guessType, onlyChanges } from './browser-phone';
 import { CapacitorHttpRoad } from './capacitor-http-road';
 import { CapacitorUpdates } from './capacitor-updates';
@@ -147,23 +149,13 @@ function toMessage({ title, body, data }: Notification): PushMessage {
   return { ...(data as PushMessage | undefined), ...(title ? { title } : {}), ...(body ? { body } : {}) };
 }
 
-let key: Promise<CryptoKey> | undefined;
-
-function sessionKey(): Promise<CryptoKey> {
-  return (key ??= readKey().catch((failure: unknown) => {
-    key = undefined; // a locked phone refuses it now, not for ever
-    throw failure;
-  }));
-}
-
 /** The key lies in the phone's key store, where it can be read behind the lock screen too: pushes start the app there. */
-async function readKey(): Promise<CryptoKey> {
+const sessionKey = once(async () => {
   const name = 'session-key';
   let text = (await SecureStorage.get(name, false)) as string | null;
   if (!text) {
-    text = btoa(String.fromCharCode(...crypto.getRandomValues(new Uint8Array(32))));
+    text = toBase64(crypto.getRandomValues(new Uint8Array(32)));
     await SecureStorage.set(name, text, false, false, KeychainAccess.afterFirstUnlockThisDeviceOnly);
   }
-  const bytes = Uint8Array.from(atob(text), character => character.charCodeAt(0));
-  return crypto.subtle.importKey('raw', bytes, 'AES-GCM', false, ['encrypt', 'decrypt']);
-}
+  return crypto.subtle.importKey('raw', fromBase64(text), 'AES-GCM', false, ['encrypt', 'decrypt']);
+});

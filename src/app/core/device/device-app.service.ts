@@ -1,5 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { OverlaysService } from '../overlays/overlays.service';
+import { once } from '../util/once';
 import { type DeviceRecord, Phone } from './phone';
 
 /** The phone as the back end knows it. The app's version is there only in the native shell. */
@@ -15,12 +16,9 @@ const oldestSupportedSdk = 24;
 export class DeviceAppService {
   private readonly phone = inject(Phone);
   private readonly overlays = inject(OverlaysService);
-  private info?: Promise<DeviceInfo>;
 
   /** The finished record; whoever asks while it is being built waits for it. */
-  getInfo(): Promise<DeviceInfo> {
-    return (this.info ??= this.buildInfo());
-  }
+  readonly getInfo = once(() => this.buildInfo());
 
   async getVersion(): Promise<string> {
     return (await this.getInfo()).app?.version_number ?? '';

@@ -15,13 +15,15 @@ export interface NativeRequest {
   headers: Record<string, string>;
   data: unknown;
   serializer?: string;
+  /** Whether the answer is wanted as bytes. */
+  raw?: boolean;
 }
 
 export interface NativeAnswer {
   status: number;
   headers: Record<string, string>;
   url: string;
-  /** The answer's text, or what it holds where the phone has parsed it already. */
+  /** The answer's text, or what it holds where the phone has parsed it already; an ArrayBuffer where bytes are wanted. */
   data: unknown;
 }
 

@@ -1,5 +1,5 @@
 import { EMPTY, lastValueFrom, merge, of, ReplaySubject, Subject, takeWhile, tap } from 'rxjs';
-import { browserNetwork$, BrowserPhone, guessOs, guessType } from './browser-phone';
+import { browserNetwork$, BrowserPhone, guessOs, guessType, noNativeHttp, noPhoneAnalytics } from './browser-phone';
 import {
   type IncomingLink,
   type LiveUpdates,
@@ -48,10 +48,8 @@ export class PretendPhone extends BrowserPhone {
   };
 
   override readonly http: NativeHttp = {
-    setDataSerializer: () => {},
-    setRequestTimeout: () => {},
-    clearCookies: async () => {},
-    send: async ({ method, url, headers, data, serializer }) => {
+    ...noNativeHttp,
+    send: async ({ method, url, headers, data, serializer, raw }) => {
       this.controls.requests.push({ method, url, serializer });
       const isForm = serializer === 'multipart';
       const body = method === 'get' ? undefined : isForm ? (data as FormData) : JSON.stringify(data);
@@ -60,10 +58,9 @@ export class PretendPhone extends BrowserPhone {
         headers: isForm ? headers : { 'Content-Type': 'application/json', ...headers },
         body,
       });
-      const text = await answer.text();
       const common = { status: answer.status, url: answer.url, headers: Object.fromEntries(answer.headers) };
-      if (!answer.ok) throw { ...common, error: text } satisfies NativeFailure;
-      return { ...common, data: text };
+      if (!answer.ok) throw { ...common, error: await answer.text() } satisfies NativeFailure;
+      return { ...common, data: raw ? await answer.arrayBuffer() : await answer.text() };
     },
   };
   override readonly updates: LiveUpdates = {
@@ -85,11 +82,8 @@ export class PretendPhone extends BrowserPhone {
     unregister: async () => {},
   };
   override readonly analytics: PhoneAnalytics = {
-    setEnabled: async () => {},
+    ...noPhoneAnalytics,
     logEvent: async (name, parameters) => void this.controls.events.push({ name, parameters }),
-    setScreenName: async () => {},
-    setUserProperty: async () => {},
-    setUserId: async () => {},
   };
 
   constructor() {

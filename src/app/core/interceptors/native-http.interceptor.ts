@@ -21,6 +21,7 @@ async function sendNatively(phone: Phone, request: HttpRequest<unknown>): Promis
   const headers = Object.fromEntries(request.headers.keys().map(name => [name, request.headers.get(name) ?? '']));
   const serializer = request.headers.get('Set-Serializer') ?? 'json';
   for (const name of Object.keys(headers)) if (name.toLowerCase() === 'set-serializer') delete headers[name];
+  const raw = request.responseType === 'arraybuffer';
   await phone.ready();
   phone.http.setRequestTimeout(timeoutS);
   try {
@@ -30,8 +31,9 @@ async function sendNatively(phone: Phone, request: HttpRequest<unknown>): Promis
       headers,
       data: request.body ?? {},
       serializer,
+      raw,
     });
-    return new HttpResponse({ ...settingsOf(answer), body: parse(answer.data) });
+    return new HttpResponse({ ...settingsOf(answer), body: raw ? answer.data : parse(answer.data) });
   } catch (failure) {
     const { status, error, message } = failure as Partial<NativeFailure>;
     if (status === undefined) throw failure;

@@ -16,10 +16,15 @@ export class MaintenanceNotice {
   async show(): Promise<void> {
     if (this.isOpen) return;
     this.isOpen = true;
-    // At the start there is no screen to alert over, and the one that comes may be the maintenance page itself.
-    if (!this.router.lastSuccessfulNavigation()) await this.firstScreen();
-    if (this.router.url !== maintenancePath) await this.alert();
-    this.isOpen = false;
+    try {
+      // At the start there is no screen to alert over, and the one that comes may be the maintenance page itself.
+      if (!this.router.lastSuccessfulNavigation()) await this.firstScreen();
+      if (this.router.url === maintenancePath) return;
+      await this.alert().catch(failure => console.error('The maintenance was not announced:', failure));
+      await this.router.navigateByUrl(maintenancePath);
+    } finally {
+      this.isOpen = false;
+    }
   }
 
   private async alert(): Promise<void> {
@@ -29,7 +34,6 @@ export class MaintenanceNotice {
       buttons: ['Ok'],
     });
     await alert.closed;
-    await this.router.navigateByUrl(maintenancePath);
   }
 
   private firstScreen(): Promise<unknown> {

@@ -4,6 +4,7 @@ import { environment } from '@env';
 import { Subject } from 'rxjs';
 import { SingleFlight } from '../util/single-flight';
 import type { Text } from './markup';
+import { notice, question } from './plain-alerts';
 import { type AlertOptions, type Dismissal, type OpenOverlay, OverlaysService } from './overlays.service';
 
 type Action = () => void;
@@ -17,7 +18,10 @@ export interface ConfirmationPopoverProps {
   buttons: { text: string; type?: string; handler: (event?: unknown) => unknown }[];
 }
 
-const okButton = (action?: Action) => ({ text: 'Ok', handler: () => void action?.() });
+function success(message: Text, kind?: string, action?: Action): AlertOptions {
+  const isTestSms = environment.environmentName !== 'production' && kind === 'SMS';
+  return notice(isTestSms ? 'Check your mobile phone' : 'Success', message, action);
+}
 
 /** The base of screens and modals: the overlays with the app's common texts, and the moment of leaving. */
 @Directive()
@@ -27,7 +31,8 @@ export abstract class BasePage {
 
   /** Emits once, when the page is left for the first time. */
   protected readonly unsubscribe = new Subject<void>();
-  protected loading?: OpenOverlay;
+  /** The indicator that the last `showLoading` opened, or is still opening. */
+  protected loading?: Promise<OpenOverlay>;
   private readonly asking = new SingleFlight();
 
   constructor(public pageName: string) {}
@@ -38,30 +43,36 @@ export abstract class BasePage {
   }
 
   async showAlert(header: string, message: Text, action?: Action): Promise<HTMLIonAlertElement> {
-    return (await this.overlays.alert({ header, message, buttons: [okButton(action)] })).element;
+    return (await this.overlays.alert(notice(header, message, action))).element;
   }
 
   async confirmAlert(
     message: Text,
     action: Action,
     buttons?: AlertOptions['buttons'],
-    header = 'Confirmation',
+    header?: string | null,
     backdropDismiss?: boolean | null,
   ): Promise<void> {
+    const usual = question(message, action);
     await this.overlays.alert({
-      header,
-      message,
+      ...usual,
+      header: header || usual.header,
+      buttons: buttons ?? usual.buttons,
       backdropDismiss: backdropDismiss !== false,
-      buttons: buttons ?? [{ text: 'Cancel' }, okButton(action)],
     });
   }
 
+  /** Takes the place of an indicator that is still there, which nobody could hide any more. */
   async showLoading(message?: Text): Promise<void> {
-    this.loading = await this.overlays.indicator(message);
+    const hidden = this.hideLoading();
+    this.loading = this.overlays.indicator(message);
+    await Promise.all([hidden, this.loading]);
   }
 
+  /** Also hides one that is only being opened. */
   async hideLoading(): Promise<void> {
-    await this.loading?.dismiss();
+    const loading = await this.loading?.catch(() => undefined);
+    await loading?.dismiss();
   }
 
   closeModal(data: unknown = null): Promise<boolean> {
@@ -69,12 +80,12 @@ export abstract class BasePage {
   }
 
   async showOkAlert(message: Text, kind?: string, action?: Action): Promise<void> {
-    await (await this.okAlert(message, kind, action)).present();
+    await this.overlays.alert(success(message, kind, action));
   }
 
   /** An empty message stands for a failure about which the person has been told already. */
   async showErrorAlert(message: Text, action?: Action): Promise<void> {
-    if (message !== '') await (await this.errorAlert(message, action)).present();
+    if (message !== '') await this.showAlert('Error', message, action);
   }
 
   /** The result is that of the popover, as its handlers gave it. */
@@ -91,16 +102,11 @@ export abstract class BasePage {
   }
 
   okAlert(message: Text, kind?: string, action?: Action): Promise<HTMLIonAlertElement> {
-    const isTestSms = environment.environmentName !== 'production' && kind === 'SMS';
-    return this.overlays.createAlert({
-      header: isTestSms ? 'Check your mobile phone' : 'Success',
-      message,
-      buttons: [okButton(action)],
-    });
+    return this.overlays.createAlert(success(message, kind, action));
   }
 
   errorAlert(message: Text, action?: Action): Promise<HTMLIonAlertElement> {
-    return this.overlays.createAlert({ header: 'Error', message, buttons: [okButton(action)] });
+    return this.overlays.createAlert(notice('Error', message, action));
   }
 
   /** Adds controls to a nested group, which is made when it isn't there; a control that is there stays. */

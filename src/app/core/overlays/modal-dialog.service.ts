@@ -51,7 +51,7 @@ export class ModalDialogService {
   /** Opens the dialog at once, over whatever is open. */
   openDialog<Result = unknown>(options: DialogOptions): Observable<Dismissal<Result>> {
     const result = new ReplaySubject<Dismissal<Result>>(1);
-    from(this.open<Result>(options)).subscribe(result);
+    from(this.prepare(options).then(ready => this.open<Result>(ready))).subscribe(result);
     return result;
   }
 
@@ -72,9 +72,12 @@ export class ModalDialogService {
     while ((queue.current = queue.waiting.shift())) {
       const { options, result } = queue.current;
       try {
-        result.next(await this.open(options));
+        const ready = await this.prepare(options);
+        if (queue !== this.queue) return; // dropped before it was there to see
+        result.next(await this.open(ready));
         result.complete();
       } catch (error) {
+        console.error('A dialog could not be opened:', error); // not every caller listens
         result.error(error);
       }
       await pause(pauseMs);
@@ -83,14 +86,14 @@ export class ModalDialogService {
 
   private async open<Result>(options: DialogOptions): Promise<Dismissal<Result>> {
     const overlay =
-      'component' in options
-        ? await this.overlays.modal<Result>(await this.withFeatureFlags(options))
-        : await this.overlays.alert<Result>(options);
+      'component' in options ? await this.overlays.modal<Result>(options) : await this.overlays.alert<Result>(options);
     return overlay.closed;
   }
 
-  /** A modal that names the flags it depends on opens with their values, whatever these are. */
-  private async withFeatureFlags(options: ModalOptions): Promise<ModalOptions> {
+  /** Fetches what the dialog needs. A modal that names its feature flags gets their values, whatever these are. */
+  private async prepare(options: DialogOptions): Promise<DialogOptions> {
+    await this.overlays.load();
+    if (!('component' in options)) return options;
     const { resolveFeatureFlags, ...componentProps } = (options.componentProps ?? {}) as {
       resolveFeatureFlags?: { featureKeys?: string[]; attributes?: FeatureFlagAttributes };
     };

@@ -5,6 +5,8 @@ import type {
   ModalOptions as KitModalOptions,
   PopoverOptions as KitPopoverOptions,
 } from '@ionic/angular';
+import { once } from '../util/once';
+import { Turns } from '../util/turns';
 import { type Text, toMessage } from './markup';
 import type { OverlayControllers } from './overlay-controllers';
 
@@ -53,7 +55,17 @@ export class OpenOverlay<Result = unknown, Element extends KitOverlay = KitOverl
 @Service()
 export class OverlaysService {
   private readonly injector = inject(Injector);
-  private controllers?: Promise<OverlayControllers>;
+  /** Absent until the first overlay was wanted; so long none can be open. */
+  private controllers?: OverlayControllers;
+
+  /** Overlays appear one after the other, or the focus would not end up in the topmost. */
+  private readonly appearances = new Turns();
+
+  /** Fetches what overlays are made of. */
+  readonly load = once(async () => {
+    const { OverlayControllers } = await import('./overlay-controllers');
+    return (this.controllers = this.injector.get(OverlayControllers));
+  });
 
   /** Made, but not shown yet. */
   async createAlert({ message, ...options }: AlertOptions): Promise<HTMLIonAlertElement> {
@@ -99,73 +111,72 @@ export class OverlaysService {
     return this.present(await toasts.create({ message: toMessage(message), duration, cssClass, htmlAttributes }));
   }
 
-  async indicator(message: Text = 'Loading...'): Promise<OpenOverlay<unknown, HTMLIonLoadingElement>> {
+  async indicator(message?: Text): Promise<OpenOverlay<unknown, HTMLIonLoadingElement>> {
     const { indicators } = await this.load();
-    return this.present<unknown, HTMLIonLoadingElement>(await indicators.create({ message: toMessage(message) }));
+    const indicator = await indicators.create({ message: toMessage(message || 'Loading...') });
+    return this.present<unknown, HTMLIonLoadingElement>(indicator);
   }
 
-  /** Covers the screen while `work` runs, and uncovers it however `work` ends. */
+  /** Covers the screen while `work` runs, and uncovers it however `work` ends. The work doesn't wait for its cover. */
   async busy<Result>(message: Text, work: () => Promise<Result>): Promise<Result> {
-    const indicator = await this.indicator(message);
+    const indicator = this.indicator(message).catch(failure => console.error('The screen was not covered:', failure));
     try {
       return await work();
     } finally {
-      await indicator.dismiss();
+      await (await indicator)?.dismiss();
     }
   }
 
   /** Closes the modal with this id, or the topmost. False when there is none. */
   async closeModal(data?: unknown, id?: string): Promise<boolean> {
-    const { modals } = await this.load();
-    return !!(await modals.getTop()) && modals.dismiss(data, undefined, id);
+    return (await this.controllers?.modals.dismiss(data, undefined, id).catch(noneOpen)) ?? false;
   }
 
   async closePopover(data?: unknown): Promise<boolean> {
-    const { popovers } = await this.load();
-    return !!(await popovers.getTop()) && popovers.dismiss(data);
+    return (await this.controllers?.popovers.dismiss(data).catch(noneOpen)) ?? false;
   }
 
   async closeTopAlert(): Promise<boolean> {
-    const { alerts } = await this.load();
-    return !!(await (await alerts.getTop())?.dismiss());
+    return (await this.controllers?.alerts.dismiss().catch(noneOpen)) ?? false;
   }
 
-  /** Closes the overlay that a person means by "back". False when none is open. */
+  /** Closes the overlay that a person means by "back". False when none is open; one that refuses to go counts as open. */
   async closeTopOverlay(): Promise<boolean> {
-    const { alerts, actionSheets, popovers, modals } = await this.load();
+    if (!this.controllers) return false;
+    const { alerts, actionSheets, popovers, modals } = this.controllers;
     for (const kind of [alerts, actionSheets, popovers, modals]) {
       const top = await kind.getTop();
-      if (top) return top.dismiss();
+      if (!top) continue;
+      await top.dismiss();
+      return true;
     }
     return false;
   }
 
-  /** Closes every modal, popover and action sheet. Alerts stay: one may tell why the others had to go. */
-  async uncoverPages(): Promise<void> {
-    const { actionSheets, popovers, modals } = await this.load();
-    for (const kind of [actionSheets, popovers, modals]) {
-      let top = await kind.getTop();
-      while (await top?.dismiss()) top = await kind.getTop();
-    }
-  }
-
-  /** The first overlay needs this, and comes at once when it is there already. */
-  load(): Promise<OverlayControllers> {
-    this.controllers ??= import('./overlay-controllers')
-      .then(m => this.injector.get(m.OverlayControllers))
-      .catch((failure: unknown) => {
-        this.controllers = undefined;
-        throw failure;
-      });
-    return this.controllers;
+  /**
+   * Closes every modal, popover and action sheet, also those that are just appearing. Alerts stay: one may tell why the
+   * others had to go.
+   */
+  uncoverPages(): Promise<void> {
+    return this.appearances.take(async () => {
+      if (!this.controllers) return;
+      const { actionSheets, popovers, modals } = this.controllers;
+      for (const kind of [actionSheets, popovers, modals]) {
+        let top = await kind.getTop();
+        while (await top?.dismiss()) top = await kind.getTop();
+      }
+    });
   }
 
   private async present<Result, Element extends KitOverlay>(element: Element): Promise<OpenOverlay<Result, Element>> {
     const overlay = new OpenOverlay<Result, Element>(element);
-    await element.present();
+    await this.appearances.take(() => element.present());
     return overlay;
   }
 }
+
+/** The kit takes it for a failure when there is nothing to close. */
+const noneOpen = () => false;
 
 /** Screen readers announce a dialog by the heading that it shows. */
 function nameByHeading(overlay: HTMLElement, dialog: Element | null = overlay): void {

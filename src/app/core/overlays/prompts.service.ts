@@ -1,6 +1,7 @@
 import { inject, Service } from '@angular/core';
 import type { Text } from './markup';
 import { type AlertOptions, OverlaysService } from './overlays.service';
+import { question } from './plain-alerts';
 
 @Service()
 export class PromptsService {
@@ -11,11 +12,6 @@ export class PromptsService {
   }
 
   async showBasicConfirmAlert(message: Text, action: () => void, backdropDismiss = true): Promise<void> {
-    await this.overlays.alert({
-      header: 'Confirmation',
-      message,
-      backdropDismiss,
-      buttons: [{ text: 'Cancel' }, { text: 'Ok', handler: () => void action() }],
-    });
+    await this.overlays.alert({ ...question(message, action), backdropDismiss });
   }
 }

@@ -4,6 +4,7 @@ import { fromTwelveHours, fromTwentyFourHours, toTwelveHours, toTwentyFourHours 
 import { Phone } from '../device/phone';
 import type { Text } from './markup';
 import { OpenOverlay, OverlaysService } from './overlays.service';
+import { notice } from './plain-alerts';
 
 const openableSchemes = ['http:', 'https:', 'mailto:', 'tel:'];
 
@@ -37,12 +38,7 @@ export class UtilityService {
   }
 
   async showAlert(header: string, message: Text, action?: () => void): Promise<HTMLIonAlertElement> {
-    const alert = await this.overlays.alert({
-      header,
-      message,
-      buttons: [{ text: 'Ok', handler: () => void action?.() }],
-    });
-    return alert.element;
+    return (await this.overlays.alert(notice(header, message, action))).element;
   }
 
   /** An empty message stands for a failure about which the person has been told already. */
@@ -51,11 +47,7 @@ export class UtilityService {
   }
 
   errorAlert(message: Text, action?: () => void): Promise<HTMLIonAlertElement> {
-    return this.overlays.createAlert({
-      header: 'Error',
-      message,
-      buttons: [{ text: 'Ok', handler: () => void action?.() }],
-    });
+    return this.overlays.createAlert(notice('Error', message, action));
   }
 
   /** The record that a JSON text holds; an empty one when it holds none. */

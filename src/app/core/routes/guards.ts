@@ -1,19 +1,33 @@
 import { inject } from '@angular/core';
 import { type CanActivateFn, type GuardResult, type RedirectFunction, Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
-import { catchError, combineLatest, filter, from, map, of, switchMap, take, timeout, TimeoutError } from 'rxjs';
+import {
+  catchError,
+  combineLatest,
+  filter,
+  firstValueFrom,
+  from,
+  map,
+  of,
+  switchMap,
+  take,
+  timeout,
+  TimeoutError,
+} from 'rxjs';
 import { AccountService, type AccountUser } from '../account/account.service';
 import { getGraphQlError, GraphQlErrorCode, hasGraphQlErrorCode } from '../api';
 import { AuthService } from '../session';
 import { redirectRoot } from './root-nav-controller';
 
 const sessionKnownMs = 30_000;
+const maintenancePath = '/maintenance-downtime';
 
 /** Somebody's session must be on the device; whether it is still valid is the next guard's question. */
 export const userGuard: CanActivateFn = async () => {
   const auth = inject(AuthService);
   const navController = inject(NavController);
-  await readSession(auth);
+  const router = inject(Router);
+  if (!(await readSession(auth))) return router.parseUrl(maintenancePath);
   if (auth.isUserLoggedIn()) return true;
   void navController.navigateRoot('/login');
   return false;
@@ -38,14 +52,12 @@ export const appInitGuard: CanActivateFn = () => {
     catchError((failure: unknown) => {
       if (failure instanceof TimeoutError) {
         console.error('The session was not known 30 seconds after the app loaded.');
-        return of(to('/maintenance-downtime'));
+        return of(to(maintenancePath));
       }
       console.error(getGraphQlError(failure));
       // Before the first screen there is nothing to stay on.
       if (router.lastSuccessfulNavigation()) return of(false);
-      return of(
-        to(hasGraphQlErrorCode(failure, GraphQlErrorCode.AUTHENTICATION_ERROR) ? '/logout' : '/maintenance-downtime'),
-      );
+      return of(to(hasGraphQlErrorCode(failure, GraphQlErrorCode.AUTHENTICATION_ERROR) ? '/logout' : maintenancePath));
     }),
   );
 };
@@ -53,7 +65,7 @@ export const appInitGuard: CanActivateFn = () => {
 /** Home, or the login screen at once: on the way home a signed-out person would wait for the whole home tab. */
 export const firstPage: RedirectFunction = async () => {
   const auth = inject(AuthService);
-  await readSession(auth);
+  if (!(await readSession(auth))) return maintenancePath;
   return auth.isUserLoggedIn() ? 'tabs/home' : 'login';
 };
 
@@ -63,9 +75,21 @@ export const logoutGuard: CanActivateFn = async () => {
   return redirectRoot(router, '/login');
 };
 
-/** When the device can't be read now, the session in memory still counts. */
-async function readSession(auth: AuthService): Promise<void> {
-  await auth.loadCachedUser().catch(failure => console.error('The stored session could not be read:', failure));
+/**
+ * When the device can't be read now, the session in memory still counts. False when there is none and the device
+ * doesn't answer at all.
+ */
+function readSession(auth: AuthService): Promise<boolean> {
+  return firstValueFrom(
+    from(auth.loadCachedUser()).pipe(
+      map(() => true),
+      timeout({ first: sessionKnownMs, with: () => of(auth.isUserLoggedIn()) }),
+      catchError((failure: unknown) => {
+        console.error('The stored session could not be read:', failure);
+        return of(true);
+      }),
+    ),
+  );
 }
 
 function mustVerifyPhone({ accountType, contactPhoneVerified, approved }: AccountUser): boolean {

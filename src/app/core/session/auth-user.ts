@@ -1,3 +1,5 @@
+import { fromBase64 } from '../util/base64';
+
 /** The session as the back end's token tells it. */
 export interface AuthUser {
   /** Seconds since 1970. */
@@ -24,6 +26,5 @@ export interface AuthUser {
 /** Reads the middle part of a token. The back end checks the signature, the app only reads. */
 export function decodeToken(token: string): AuthUser {
   const payload = token.split('.')[1].replace(/-/g, '+').replace(/_/g, '/');
-  const bytes = Uint8Array.from(atob(payload), character => character.charCodeAt(0));
-  return JSON.parse(new TextDecoder().decode(bytes)) as AuthUser;
+  return JSON.parse(new TextDecoder().decode(fromBase64(payload))) as AuthUser;
 }

@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { NavController } from '@ionic/angular/nav-controller';
+import { filter, firstValueFrom } from 'rxjs';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { ApiService } from '../api/api.service';
 import { BrowserPhone } from '../device/browser-phone';
@@ -25,8 +26,7 @@ describe('AuthService', () => {
   let auth: AuthService;
   let storage: StorageService;
 
-  beforeEach(async () => {
-    vi.resetAllMocks();
+  const configure = () =>
     TestBed.configureTestingModule({
       providers: [
         { provide: ApiService, useValue: api },
@@ -34,6 +34,9 @@ describe('AuthService', () => {
         { provide: Phone, useClass: BrowserPhone },
       ],
     });
+  beforeEach(async () => {
+    vi.resetAllMocks();
+    configure();
     storage = TestBed.inject(StorageService);
     await storage.ready();
     await storage.clear();
@@ -52,6 +55,48 @@ describe('AuthService', () => {
     api.get.mockReturnValueOnce(new Promise(done => (answer = done)));
     return (value: unknown) => answer(value);
   };
+
+  it('asks with the address in lower case, and changes nothing when no token comes back', async () => {
+    await signIn('mara');
+    const credentials = { email: 'Ana@Example.com', password: 'secret' };
+    for (const answer of [{}, { token: 'no token' }, undefined]) {
+      api.post.mockResolvedValueOnce(answer);
+      const accepted = await auth.login(credentials).catch(() => 'failed');
+      expect(accepted).toBe(answer && !('token' in answer) ? false : 'failed');
+    }
+    expect(api.post.mock.lastCall![1]).toEqual({ email: 'ana@example.com', password: 'secret' });
+    expect([auth.getUser()?.custom.name, await stored()]).toEqual(['mara', 'mara']);
+  });
+
+  it('tells at the start who is signed in, before it says that it knows', async () => {
+    for (const [exp, isValid] of [
+      [inOneHour(), true],
+      [1, false],
+    ] as const) {
+      await signIn('mara', exp);
+      TestBed.resetTestingModule();
+      configure();
+      auth = TestBed.inject(AuthService);
+      expect(await firstValueFrom(auth.isInitialised$)).toBe(false);
+      await firstValueFrom(auth.isInitialised$.pipe(filter(isInitialised => isInitialised)));
+      expect(await firstValueFrom(auth.isUserLoggedIn$)).toBe(isValid);
+      expect([auth.isUserLoggedIn(), auth.userIs('CONSUMER'), auth.getUserType()]).toEqual([true, true, 'consumer']);
+    }
+  });
+
+  it('signs out and forgets what every screen has stored, even when the device refuses', async () => {
+    await signIn('mara');
+    await storage.set('flex_enabled', true);
+    await auth.logout();
+    expect(await storage.get('flex_enabled')).toBeNull();
+
+    await signIn('mara');
+    vi.spyOn(console, 'error').mockReturnValueOnce();
+    vi.spyOn(storage, 'clear').mockRejectedValueOnce(new Error('The disk is full'));
+    await auth.logout();
+    expect([auth.isUserLoggedIn(), auth.getUserType()]).toEqual([false, '']);
+    expect(navController.navigateRoot).toHaveBeenCalledTimes(2);
+  });
 
   it('keeps a quick new sign-in, although the sign-out before it is still clearing the device', async () => {
     await signIn('mara');
@@ -80,6 +125,18 @@ describe('AuthService', () => {
       };
     });
     expect(JSON.stringify(kept)).not.toContain('mara');
+  });
+
+  it('keeps a claim that is changed while the token is being renewed', async () => {
+    await signIn('mara', 1);
+    const answer = later();
+    const renewed = auth.refreshToken();
+    await auth.set('approved', true);
+    answer({ token: tokenFor('mara') });
+    const changed = auth.set('suburb', 'Glebe');
+    await Promise.all([renewed, changed]);
+    expect(auth.getUser()?.custom).toMatchObject({ approved: true, suburb: 'Glebe' });
+    expect(auth.isUserLoggedIn(true)).toBe(true);
   });
 
   it('renews the token and keeps the staff member behind the session', async () => {

@@ -1,6 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import { BehaviorSubject } from 'rxjs';
+import { answered } from '../api/answered';
 import { ApiService } from '../api/api.service';
 import { RequestEndedError } from '../api/graphql-errors';
 import { Phone } from '../device/phone';
@@ -57,18 +58,18 @@ export class AuthService {
   }
 
   /** Changes one claim of the current record. */
-  async set(key: keyof AuthUser['custom'], value: unknown): Promise<void> {
-    const user = this.currentUser;
-    if (!user) return;
-    await this.updateSavedUserFromToken({ ...user, custom: { ...user.custom, [key]: value } }, this.primaryUser);
+  set(key: keyof AuthUser['custom'], value: unknown): Promise<void> {
+    return this.change(user => ({ ...user, custom: { ...user.custom, [key]: value } }));
   }
 
   /** Reads the stored session again. It writes nothing, so that it can't undo a sign-out. */
   loadCachedUser(): Promise<void> {
     return this.turns.take(async () => {
       await this.storage.ready();
-      this.currentUser = await this.storage.get<AuthUser>('auth');
-      this.primaryUser = await this.storage.get<AuthUser>('primaryAuth');
+      [this.currentUser, this.primaryUser] = await Promise.all([
+        this.storage.get<AuthUser>('auth'),
+        this.storage.get<AuthUser>('primaryAuth'),
+      ]);
       this.userAuthStatusSubject.next(this.isUserLoggedIn(true));
       this.isInitialised.next(true);
     });
@@ -78,31 +79,20 @@ export class AuthService {
   async login(credentials: { email: string; password: string }): Promise<boolean> {
     credentials.email = credentials.email.toLowerCase();
     const { email, password } = credentials;
-    const answer = await this.api.post<{ token?: string }>('/api/ionic_authentication/sign_in.json', {
-      email,
-      password,
-    });
-    if (!answer) throw new RequestEndedError('The sign-in got no answer');
-    if (!answer.token) return false;
+    const { token } = await answered(
+      this.api.post<{ token?: string }>('/api/ionic_authentication/sign_in.json', { email, password }),
+    );
+    if (!token) return false;
+    const user = decodeToken(token);
     this.number++;
-    await this.updateSavedUserFromToken(answer.token);
+    await this.updateSavedUserFromToken(user);
     return true;
   }
 
   updateSavedUserFromToken(token: string | AuthUser, primaryToken?: string | AuthUser | null): Promise<void> {
     const user = asUser(token);
     const primaryUser = primaryToken ? asUser(primaryToken) : null;
-    const number = this.number;
-    return this.turns.take(async () => {
-      if (number !== this.number) return;
-      await this.storage.set('auth', user);
-      this.currentUser = user;
-      if (primaryUser) await this.storage.set('primaryAuth', primaryUser);
-      else await this.storage.remove('primaryAuth');
-      this.primaryUser = primaryUser;
-      await this.nativeHttp.clearCookies();
-      this.userAuthStatusSubject.next(this.isUserLoggedIn(true));
-    });
+    return this.takeTurn(() => this.save(user, primaryUser));
   }
 
   userIs(type: string, primary = false): boolean {
@@ -120,9 +110,13 @@ export class AuthService {
   async logout(): Promise<void> {
     const number = ++this.number;
     await this.turns.take(async () => {
-      await this.storage.ready();
-      await this.storage.clear();
-      await this.nativeHttp.clearCookies();
+      try {
+        await this.storage.ready();
+        await this.storage.clear();
+        await this.nativeHttp.clearCookies();
+      } catch (failure) {
+        console.error('The device could not be cleared:', failure); // which must not keep anybody signed in
+      }
       this.currentUser = null;
       this.primaryUser = null;
       this.userAuthStatusSubject.next(false);
@@ -133,18 +127,18 @@ export class AuthService {
   async refreshToken(): Promise<void> {
     const number = this.number;
     try {
-      const user = this.currentUser;
-      if (!user) throw new Error('Nobody is signed in');
-      const answer = await this.api.get<{ token?: string }>('/api/ionic_authentication/authentication_token', {
-        params: { access_token: user.custom.access_token },
-      });
-      if (!answer?.token) throw new Error('The renewal brought no token');
-      if (number !== this.number) throw new SessionEndedError();
-      const renewed = {
-        exp: decodeToken(answer.token).exp,
-        custom: { ...user.custom, authentication_token: answer.token },
-      };
-      await this.updateSavedUserFromToken(renewed, this.primaryUser);
+      if (!this.currentUser) throw new Error('Nobody is signed in');
+      const { access_token } = this.currentUser.custom;
+      const { token } = await this.inThisSession(
+        answered(
+          this.api.get<{ token?: string }>('/api/ionic_authentication/authentication_token', {
+            params: { access_token },
+          }),
+        ),
+      );
+      if (!token) throw new Error('The renewal brought no token');
+      const { exp } = decodeToken(token);
+      await this.change(user => ({ ...user, exp, custom: { ...user.custom, authentication_token: token } }));
     } catch (failure) {
       if (number === this.number) await this.logout();
       throw failure;
@@ -158,16 +152,14 @@ export class AuthService {
 
   /** Staff only: go on as another person. The app starts again with both records. */
   async loginAs(permalink: string): Promise<void> {
+    const path = `/login_as/${encodeURIComponent(permalink)}.json`;
     const answer = await this.inThisSession(
-      this.api.get<{ token: string; primary_user_token: string }>(`/login_as/${encodeURIComponent(permalink)}.json`, {
-        auth: true,
-        credentials: true,
-      }),
+      answered(this.api.get<{ token: string; primary_user_token: string }>(path, { auth: true, credentials: true })),
     );
-    if (!answer) throw new RequestEndedError('The sign-in got no answer');
+    const [user, staff] = [decodeToken(answer.token), decodeToken(answer.primary_user_token)];
     this.number++;
     this.userAuthStatusSubject.next(false);
-    await this.updateSavedUserFromToken(answer.token, answer.primary_user_token);
+    await this.updateSavedUserFromToken(user, staff);
     await this.phone.updates.reload();
   }
 
@@ -175,6 +167,32 @@ export class AuthService {
   async resetUnlockInstruction(email: string): Promise<string> {
     const { resendUnlockInstructions } = await this.api.gqlMutation(resendUnlockInstructionsDocument, { email });
     return resendUnlockInstructions?.response ?? '';
+  }
+
+  /** Work on the records of this session. When the session has ended before its turn comes, it rejects. */
+  private takeTurn(work: () => Promise<void>): Promise<void> {
+    const number = this.number;
+    return this.turns.take(async () => {
+      if (number !== this.number) throw new SessionEndedError();
+      await work();
+    });
+  }
+
+  /** Changes the current record as it is when the turn comes; without one there is nothing to change. */
+  private change(change: (user: AuthUser) => AuthUser): Promise<void> {
+    return this.takeTurn(async () => {
+      if (this.currentUser) await this.save(change(this.currentUser), this.primaryUser);
+    });
+  }
+
+  private async save(user: AuthUser, primaryUser: AuthUser | null): Promise<void> {
+    await this.storage.set('auth', user);
+    this.currentUser = user;
+    if (primaryUser) await this.storage.set('primaryAuth', primaryUser);
+    else await this.storage.remove('primaryAuth');
+    this.primaryUser = primaryUser;
+    await this.nativeHttp.clearCookies();
+    this.userAuthStatusSubject.next(this.isUserLoggedIn(true));
   }
 }
 

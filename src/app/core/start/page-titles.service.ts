@@ -1,6 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { Title } from '@angular/platform-browser';
-import { NavigationEnd, Router } from '@angular/router';
+import { type ActivatedRouteSnapshot, NavigationEnd, Router } from '@angular/router';
 import { filter, map, pairwise } from 'rxjs';
 import { AppConfig } from '../config/app-config';
 import { FirebaseAnalyticsService } from '../services/analytics/firebase-analytics.service';
@@ -30,6 +30,10 @@ export class PageTitles {
   private currentTitle(): string {
     let route = this.router.routerState.snapshot.root;
     while (route.firstChild) route = route.firstChild;
-    return (route.data['title'] as string | undefined) ?? AppConfig.brand.name;
+    return titleOf(route);
   }
+}
+
+export function titleOf({ data }: ActivatedRouteSnapshot): string {
+  return (data['title'] as string | undefined) ?? AppConfig.brand.name;
 }

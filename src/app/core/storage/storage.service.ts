@@ -1,5 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { type KeyValueStore, Phone } from '../device/phone';
+import { once } from '../util/once';
 import { seal, type SealedValue, unseal } from './sealed-value';
 import { IndexedDbStore, LocalStorageStore } from './web-stores';
 
@@ -10,15 +11,15 @@ const secretKeys = ['auth', 'primaryAuth'];
 @Service()
 export class StorageService {
   private readonly phone = inject(Phone);
-  private opening?: Promise<KeyValueStore>;
+  private readonly open = once(() => this.openFirstThatWorks());
   private store?: KeyValueStore;
 
   constructor() {
-    void this.ready();
+    this.ready().catch(() => {}); // whoever needs the store learns of it
   }
 
   async ready(): Promise<void> {
-    this.store = await (this.opening ??= this.openFirstThatWorks());
+    this.store = await this.open();
   }
 
   async set(key: string, value: unknown): Promise<void> {

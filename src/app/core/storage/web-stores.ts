@@ -41,7 +41,7 @@ export class LocalStorageStore implements KeyValueStore {
   }
 
   async set(key: string, value: unknown): Promise<void> {
-    localStorage.setItem(this.prefix + key, JSON.stringify(value));
+    localStorage.setItem(this.prefix + key, JSON.stringify(value ?? null));
   }
 
   async remove(key: string): Promise<void> {

@@ -8,6 +8,7 @@ import { FeatureFlagFacade } from '@core/flags/feature-flag.facade';
 import { BasePage } from '@core/overlays/base-page';
 import { ModalDialogService } from '@core/overlays/modal-dialog.service';
 import type { Dismissal } from '@core/overlays/overlays.service';
+import { actionFailed } from '@core/overlays/texts';
 import { PromptsService } from '@core/overlays/prompts.service';
 import { actionFailed } from '@core/overlays/texts';
 import { UtilityService } from '@core/overlays/utility.service';

@@ -1,5 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
+import { titleOf } from '@core/start/page-titles.service';
 import { IonBackButton } from '@ionic/angular/ion-back-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -27,5 +28,5 @@ import { QuietNoticeComponent } from './quiet-notice.component';
   `,
 })
 export class QuietPage {
-  protected readonly title: string = inject(ActivatedRoute).snapshot.data['title'] ?? 'Zelvo';
+  protected readonly title = titleOf(inject(ActivatedRoute).snapshot);
 }

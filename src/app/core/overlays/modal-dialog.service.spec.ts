@@ -1,0 +1,110 @@
+import { Component, input } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { lastValueFrom, Subject } from 'rxjs';
+import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { FeatureFlagFacade } from '../flags/feature-flag.facade';
+import { AuthService } from '../session';
+import { provideControlKit } from '../start/kit.providers';
+import { pause } from '../util/pause';
+import { type DialogOptions, ModalDialogService } from './modal-dialog.service';
+import { type Dismissal, OverlaysService } from './overlays.service';
+
+@Component({ template: '{{ featureFlags()?.["chat_v2"] }}' })
+class NewsComponent {
+  readonly featureFlags = input<Record<string, boolean>>();
+}
+
+describe('the queue of dialogs', () => {
+  const isFeatureEnabled = vi.fn();
+  const isUserLoggedIn$ = new Subject<boolean>();
+  let overlays: OverlaysService;
+  let dialogs: ModalDialogService;
+
+  beforeEach(() => {
+    TestBed.configureTestingModule({
+      providers: [
+        provideControlKit(),
+        { provide: AuthService, useValue: { isUserLoggedIn$ } },
+        { provide: FeatureFlagFacade, useValue: { isFeatureEnabled } },
+      ],
+    });
+    document.body.innerHTML = '<ion-app></ion-app>';
+    overlays = TestBed.inject(OverlaysService);
+    dialogs = TestBed.inject(ModalDialogService);
+  });
+
+  const shown = () => [...document.querySelectorAll('ion-alert:not(.overlay-hidden), ion-modal')].map(({ id }) => id);
+  const toShow = (...ids: string[]) => vi.waitFor(() => expect(shown()).toEqual(ids), { timeout: 5000 });
+  const add = (id: string, options: Partial<DialogOptions> = {}) => {
+    const defaultValue: Dismissal = { role: 'dropped' };
+    const result = lastValueFrom(dialogs.addDialogToQueue({ id, ...options } as DialogOptions), { defaultValue });
+    result.catch(() => {});
+    return result;
+  };
+  const close = (id: string) => (document.getElementById(id) as HTMLIonAlertElement).dismiss({ from: id });
+
+  it('opens them in their order, half a second apart, and tells each caller at once', async () => {
+    const results = ['one', 'two', 'three'].map(id => add(id));
+    for (const [index, id] of ['one', 'two', 'three'].entries()) {
+      await toShow(id);
+      await close(id);
+      expect((await results[index])!.data).toEqual({ from: id });
+      const closed = performance.now();
+      expect(shown()).toEqual([]);
+      if (id === 'three') break;
+      await vi.waitFor(() => expect(shown()).toHaveLength(1), { interval: 5, timeout: 5000 });
+      expect(performance.now() - closed).toBeGreaterThan(450);
+    }
+    void add('during the pause');
+    await pause(100);
+    expect(shown()).toEqual([]);
+    await toShow('during the pause');
+  });
+
+  it('goes on after one that cannot be opened, and lets others open over it', async () => {
+    const log = vi.spyOn(console, 'error').mockReturnValue();
+    vi.spyOn(overlays, 'alert').mockRejectedValueOnce(new Error('no'));
+    await expect(add('broken')).rejects.toThrow('no');
+    expect(log).toHaveBeenCalledTimes(1);
+    void add('next');
+    await toShow('next');
+    const direct = lastValueFrom(dialogs.openDialog({ id: 'over it' }));
+    await toShow('next', 'over it');
+    await close('over it');
+    expect((await direct).data).toEqual({ from: 'over it' });
+  });
+
+  it('drops what has not been opened; whoever waited for it hears that nothing comes', async () => {
+    const open = add('open');
+    const waiting = add('waiting');
+    await toShow('open');
+    dialogs.emptyDialogQueue();
+    expect([(await open).role, (await waiting).role]).toEqual(['dropped', 'dropped']);
+    void add('later');
+    await toShow('open', 'later');
+    await dialogs.dismissAll();
+    await toShow('open');
+  });
+
+  it('hands a modal the flags that it asks for, and doesn’t open it for the next person', async () => {
+    const componentProps = { resolveFeatureFlags: { featureKeys: ['chat_v2'], attributes: { a: 'b' } } };
+    isFeatureEnabled.mockResolvedValueOnce({ chat_v2: false });
+    void add('news', { component: NewsComponent, componentProps });
+    await toShow('news');
+    expect(isFeatureEnabled).toHaveBeenCalledWith(['chat_v2'], { a: 'b' });
+    expect(document.getElementById('news')!.textContent).toBe('false');
+    isUserLoggedIn$.next(true);
+    isUserLoggedIn$.next(false);
+    await toShow();
+
+    let answer!: (flags: object) => void;
+    isFeatureEnabled.mockReturnValueOnce(new Promise(done => (answer = done)));
+    void add('for the last person', { component: NewsComponent, componentProps });
+    await vi.waitFor(() => expect(isFeatureEnabled).toHaveBeenCalledTimes(2));
+    isUserLoggedIn$.next(true);
+    isUserLoggedIn$.next(false);
+    answer({ chat_v2: true });
+    await pause(50);
+    expect(shown()).toEqual([]);
+  });
+});

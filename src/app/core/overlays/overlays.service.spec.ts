@@ -1,0 +1,118 @@
+import { Location } from '@angular/common';
+import { Component } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { NavController } from '@ionic/angular/nav-controller';
+import { Platform } from '@ionic/angular/platform';
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { provideControlKit } from '../start/kit.providers';
+import { markup } from './markup';
+import { OverlaysService } from './overlays.service';
+import { PlatformBackButtonService } from './platform-back-button.service';
+
+@Component({ template: '<h1>Your list</h1>' })
+class ListComponent {}
+
+const component = ListComponent;
+const attack = '<img src=x onerror=alert(1)>';
+
+describe('overlays', () => {
+  let overlays: OverlaysService;
+  let press: () => Promise<void>;
+  const unsubscribe = vi.fn();
+  const subscribeWithPriority = vi.fn((_priority: number, handle: () => Promise<void>) => {
+    press = handle;
+    return { unsubscribe };
+  });
+  const navigateBack = vi.fn();
+  const back = vi.fn();
+
+  beforeEach(() => {
+    vi.clearAllMocks();
+    TestBed.configureTestingModule({
+      providers: [
+        provideControlKit(),
+        { provide: Platform, useValue: { backButton: { subscribeWithPriority } } },
+        { provide: NavController, useValue: { navigateBack } },
+        { provide: Location, useValue: { back } },
+      ],
+    });
+    document.body.innerHTML = '<ion-app></ion-app>';
+    overlays = TestBed.inject(OverlaysService);
+  });
+  afterEach(() => vi.restoreAllMocks());
+
+  const open = () => [...document.querySelectorAll('ion-app > *')].map(({ tagName }) => tagName.slice(4).toLowerCase());
+
+  it('draw outside texts as they are, and only the app’s constants as markup', async () => {
+    const { element: alert } = await overlays.alert({ header: attack, message: `${attack}\nfrom Mara` });
+    const { element: other } = await overlays.alert({ message: markup`<b>${attack}</b>` });
+    const { element: indicator } = await overlays.indicator(attack);
+    await overlays.toast(attack);
+    const toast = document.querySelector('ion-toast')!.shadowRoot!;
+    expect([document.querySelector('ion-app img'), toast.querySelector('img')]).toEqual([null, null]);
+    expect(toast.querySelector('.toast-message')!.textContent).toBe(attack);
+    expect(alert.querySelector('.alert-message')!.textContent).toBe(`${attack}\nfrom Mara`);
+    expect(other.querySelector('.alert-message b')!.textContent).toBe(attack);
+    expect(indicator.querySelector('.loading-content')!.textContent).toBe(attack);
+  });
+
+  it('tell how they were closed: nothing, null and false are three answers', async () => {
+    for (const data of [undefined, null, false, { id: 1 }]) {
+      const modal = await overlays.modal({ component });
+      expect(modal.element.shadowRoot!.querySelector('.modal-wrapper')!.hasAttribute('aria-modal')).toBe(false);
+      expect(await overlays.closeModal(data)).toBe(true);
+      expect((await modal.closed).data).toBe(data);
+    }
+  });
+
+  it('close by their id, whatever lies on top; there may be none', async () => {
+    expect([await overlays.closeModal(), await overlays.closePopover(), await overlays.closeTopAlert()]).toEqual([
+      false,
+      false,
+      false,
+    ]);
+    await overlays.modal({ component, id: 'below' });
+    const top = await overlays.modal({ component, id: 'top' });
+    expect([await overlays.closeModal(1, 'below'), await overlays.closeModal(1, 'below')]).toEqual([true, false]);
+    expect([...document.querySelectorAll('ion-modal')]).toEqual([top.element]);
+  });
+
+  it('are what the phone’s back button closes first, from the alert down to the modal', async () => {
+    const service = TestBed.inject(PlatformBackButtonService);
+    service.addForcedRedirection('tabs/jobs/consumer');
+    expect(subscribeWithPriority).toHaveBeenCalledWith(9999, expect.anything());
+    const alert = await overlays.alert({ message: 'Sure?' });
+    await overlays.actionSheet({ buttons: [] });
+    await overlays.popover({ component });
+    const modal = await overlays.modal({ component, canDismiss: false });
+    for (const left of [['action-sheet', 'popover', 'modal'], ['popover', 'modal'], ['modal'], ['modal']]) {
+      await press();
+      expect(open()).toEqual(left);
+    }
+    expect((await alert.closed).data).toBeUndefined();
+    expect(navigateBack).not.toHaveBeenCalled(); // the modal doesn't go, so nothing moves below it
+
+    modal.element.canDismiss = true;
+    await press();
+    await press();
+    expect(navigateBack.mock.calls).toEqual([['tabs/jobs/consumer']]);
+    service.addForcedRedirection();
+    expect(unsubscribe).toHaveBeenCalledTimes(1);
+    await press();
+    expect(back).toHaveBeenCalledTimes(1);
+    service.removeForcedRedirection();
+    service.removeForcedRedirection();
+    expect(unsubscribe).toHaveBeenCalledTimes(2);
+  });
+
+  it('cover the screen as long as work takes, and not a moment longer', async () => {
+    const fail = () => Promise.reject(new Error('offline'));
+    expect(await overlays.busy('Saving...', async () => 'saved')).toBe('saved');
+    await expect(overlays.busy('Saving...', fail)).rejects.toThrow('offline');
+    expect(open()).toEqual([]);
+
+    vi.spyOn(console, 'error').mockReturnValue();
+    vi.spyOn(overlays, 'load').mockRejectedValue(new Error('The bundle could not be loaded'));
+    expect(await overlays.busy('Saving...', async () => 'saved all the same')).toBe('saved all the same');
+  });
+});

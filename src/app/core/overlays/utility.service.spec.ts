@@ -1,0 +1,60 @@
+import { TestBed } from '@angular/core/testing';
+import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { Phone } from '../device/phone';
+import { OverlaysService } from './overlays.service';
+import { UtilityService } from './utility.service';
+
+describe('UtilityService', () => {
+  const open = vi.fn();
+  const toast = vi.fn();
+  let utility: UtilityService;
+
+  beforeEach(() => {
+    vi.resetAllMocks();
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: Phone, useValue: { open } },
+        { provide: OverlaysService, useValue: { toast } },
+      ],
+    });
+    utility = TestBed.inject(UtilityService);
+  });
+
+  it.each([
+    ['https://web.zelvo.example/jobs?id=1', true],
+    ['HTTP://zelvo.example', true],
+    ['mailto:support@zelvo.example', true],
+    ['tel:+611300555016', true],
+    ['javascript:alert(1)', false],
+    [' java\nscript:alert(1)', false],
+    ['data:text/html,<script>alert(1)</script>', false],
+    ['intent://scan#Intent;scheme=zxing;end', false],
+    ['file:///etc/hosts', false],
+    ['/tabs/home', false],
+    ['', false],
+  ])('opens "%s" outside the app: %s', async (url, isOpened) => {
+    const warn = vi.spyOn(console, 'warn').mockReturnValue();
+    await utility.openExternalLink(url);
+    expect(open.mock.calls).toEqual(isOpened ? [[url, '_system']] : []);
+    expect(warn.mock.calls).toEqual(isOpened ? [] : [['An address that the app does not open was ignored.']]);
+  });
+
+  it('reads what a server text holds, and an empty record from everything else', () => {
+    expect(utility.getParsedRawData('{"id":1}')).toEqual({ id: 1 });
+    for (const text of [null, undefined, '', '{', 'null', '0']) expect(utility.getParsedRawData(text)).toEqual({});
+  });
+
+  it('announces a toast only when asked', async () => {
+    await utility.successToast('Saved');
+    await utility.successToast('Saved', true);
+    expect(toast.mock.calls.map(([text, options]) => [text, options])).toEqual([
+      ['Saved', { cssClass: 'success-toast', announce: false }],
+      ['Saved', { cssClass: 'success-toast', announce: true }],
+    ]);
+  });
+
+  it('shapes texts and records', () => {
+    expect(utility.capitalize('mARA')).toBe('Mara');
+    expect(utility.pickValuesFromObject({ a: 1, b: undefined, c: 3 }, ['a', 'b'])).toEqual({ a: 1, b: undefined });
+  });
+});
