@@ -10,7 +10,6 @@ import { ModalDialogService } from '@core/overlays/modal-dialog.service';
 import type { Dismissal } from '@core/overlays/overlays.service';
 import { actionFailed } from '@core/overlays/texts';
 import { PromptsService } from '@core/overlays/prompts.service';
-import { actionFailed } from '@core/overlays/texts';
 import { UtilityService } from '@core/overlays/utility.service';
 import { AnalyticsService } from '@core/services/analytics/analytics.service';
 import { AuthService } from '@core/session';
