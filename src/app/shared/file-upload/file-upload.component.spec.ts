@@ -1,6 +1,6 @@
 import { Component, signal, viewChild } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { OverlaysService } from '@core/overlays/overlays.service';
+import { type AlertOptions, OverlaysService } from '@core/overlays/overlays.service';
 import { UtilityService } from '@core/overlays/utility.service';
 import { AssetsService } from '@core/rest/assets.service';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
@@ -32,10 +32,10 @@ describe('FileUploadComponent', () => {
     answer = 'confirm';
     const overlays = {
       busy: (_: string, work: () => Promise<unknown>) => work(),
-      alert: async ({ header }: { header: string }) => (alerts.push(header), { closed: { role: answer } }),
-      createAlert: async ({ header, message }: Record<string, string>) => ({
-        present: () => alerts.push(`${header}: ${message}`),
-      }),
+      alert: async ({ header, message, buttons = [] }: AlertOptions) => {
+        alerts.push(buttons.length > 1 ? header! : `${header}: ${message}`);
+        return { closed: { role: answer } };
+      },
     };
     TestBed.configureTestingModule({
       providers: [
