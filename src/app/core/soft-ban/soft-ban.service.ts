@@ -1,5 +1,5 @@
 import { inject, Service } from '@angular/core';
-import { distinctUntilChanged, map, type Observable, type Subscription } from 'rxjs';
+import { distinctUntilChanged, finalize, map, type Observable, type Subscription } from 'rxjs';
 import { AccountService } from '../account/account.service';
 import { ApiService } from '../api';
 import { ModalDialogService } from '../overlays/modal-dialog.service';
@@ -16,6 +16,7 @@ export class SoftBanService {
   private readonly modalDialogService = inject(ModalDialogService);
   private readonly softBanFacade = inject(SoftBanFacade);
   private records?: Subscription;
+  private isNoticeShown = false;
 
   readonly isSoftBanActive$ = this.softBanFacade.isSoftBanActive$;
 
@@ -44,8 +45,14 @@ export class SoftBanService {
     return this.api.gqlQuery$(softBanStatusDocument, {}).pipe(map(({ user }) => !!user?.hasActiveSoftBan));
   }
 
+  /** Several refusals at once are one notice. */
   async openSoftBanModal(): Promise<void> {
     const { SoftBanModalComponent } = await import('@pages/notices/soft-ban-modal/soft-ban-modal.component');
-    this.modalDialogService.addDialogToQueue({ component: SoftBanModalComponent, cssClass: 'fullpage-modal' });
+    if (this.isNoticeShown) return;
+    this.isNoticeShown = true;
+    this.modalDialogService
+      .addDialogToQueue({ component: SoftBanModalComponent, cssClass: 'fullpage-modal' })
+      .pipe(finalize(() => (this.isNoticeShown = false)))
+      .subscribe();
   }
 }

@@ -21,6 +21,7 @@ const signedIn = new BehaviorSubject(false);
 const records = new Subject<{ hasActiveSoftBan?: boolean | null } | null>();
 const answer = (hasActiveSoftBan: boolean) => of({ user: { hasActiveSoftBan } });
 let status: () => Observable<unknown>;
+let dialogs: Subject<unknown>[] = [];
 
 /** The app with one route that holds restricted people back as `data` says. */
 function setUp(data: SoftBanRouteData = {}): SoftBanService {
@@ -41,7 +42,7 @@ function setUp(data: SoftBanRouteData = {}): SoftBanService {
       },
       { provide: AccountService, useValue: { user$: records } },
       { provide: ApiService, useValue: { gqlQuery$: () => status() } },
-      { provide: ModalDialogService, useValue: {} },
+      { provide: ModalDialogService, useValue: { addDialogToQueue: () => dialogs.shift() } },
     ],
   });
   return TestBed.inject(SoftBanService);
@@ -68,6 +69,16 @@ describe('SoftBanService', () => {
     signedIn.next(true);
     late.next({ user: { hasActiveSoftBan: true } });
     expect(told).toEqual([true, false]);
+  });
+
+  it('shows one notice at a time', async () => {
+    const service = setUp();
+    const [first, second] = (dialogs = [new Subject(), new Subject()]);
+    await Promise.all([service.openSoftBanModal(), service.openSoftBanModal()]);
+    expect([first!.observed, second!.observed]).toEqual([true, false]);
+    first!.complete();
+    await service.openSoftBanModal();
+    expect(second!.observed).toBe(true);
   });
 
   it.each([
