@@ -29,9 +29,6 @@ import { HeadingComponent } from '../heading/heading.component';
     </ion-card>
   `,
   styles: `
-    ion-card {
-      margin: var(--ion-margin);
-    }
     zelvo-heading {
       padding: var(--ion-padding) var(--ion-padding) 0;
     }

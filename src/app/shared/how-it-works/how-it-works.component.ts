@@ -38,7 +38,7 @@ export interface HowItWorksStep {
       --border-color: var(--zv-grey-200);
     }
     ion-icon {
-      margin-inline-end: 1rem;
+      margin-inline-end: var(--ion-margin);
     }
   `,
 })

@@ -21,8 +21,8 @@ import { IonIcon } from '@ionic/angular/ion-icon';
       --padding-end: 0.75rem;
     }
     ion-icon {
-      width: 24px;
-      height: 24px;
+      width: 1.5rem;
+      height: 1.5rem;
     }
   `,
 })

@@ -39,8 +39,11 @@ import { WorkerServiceTermsComponent } from './worker-service-terms.component';
       display: flex;
       flex-wrap: wrap;
       align-items: center;
-      padding-inline-start: var(--ion-padding);
+      padding-inline: var(--ion-padding) 0.375rem;
       border-bottom: 1px solid var(--zv-grey-200);
+    }
+    :host(:last-child) {
+      border: 0;
     }
     /* Large text leaves no room beside it. */
     ion-checkbox {
