@@ -13,10 +13,11 @@ import { type AvatarUser, UserAvatarComponent } from '@shared/avatars/user-avata
   styles: `
     :host {
       display: flex;
-      padding: 0.5rem;
+      padding-inline-start: 8px;
     }
     user-avatar {
-      margin-inline-start: -0.5rem;
+      position: relative;
+      margin-inline-start: -8px;
       border-radius: 50%;
       box-shadow: 0 0 0 2px var(--zv-white-0);
     }

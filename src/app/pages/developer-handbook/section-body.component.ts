@@ -1,5 +1,5 @@
 import { NgComponentOutlet } from '@angular/common';
-import { Component, input, type OnInit, signal, type Type } from '@angular/core';
+import { Component, input, type OnInit, signal, type Type, ViewEncapsulation } from '@angular/core';
 import type { Section } from './sections';
 
 /** The body of one open section. */
@@ -7,6 +7,8 @@ import type { Section } from './sections';
   selector: 'app-section-body',
   imports: [NgComponentOutlet],
   template: `<ng-container [ngComponentOutlet]="body()" />`,
+  styleUrl: './section-body.component.scss',
+  encapsulation: ViewEncapsulation.None,
 })
 export class SectionBodyComponent implements OnInit {
   readonly load = input.required<NonNullable<Section['load']>>();

@@ -12,7 +12,7 @@ import { acceptedStatuses } from '../demo-data';
       <li>It needs one input only, <code>agreementStatus</code>: the status of the agreement.</li>
     </ol>
     <p>Here is an example of this component:</p>
-    <div class="chips">
+    <div class="chips example">
       @for (status of statuses; track status) {
         <app-agreement-status-chip [agreementStatus]="status" />
       }

@@ -10,10 +10,15 @@ const folder = `core/services/analytics
 
 /** The same calls for each choice of the services that hear of them. */
 const examplesOf = (method: string, name: string) => {
-  const call = (...rest: string[]) => `this.analyticsService.${method}(${[`'${name}'`, ...rest].join(', ')});`;
+  const call = (...rest: string[]) => {
+    const [first, ...others] = [`'${name}'`, ...rest];
+    return others.length
+      ? `analyticsService.${method}(\n  ${[first, ...others].join(',\n  ')},\n);`
+      : `analyticsService.${method}(${first});`;
+  };
   const custom = "{ myProperty: 'value' }";
   const callOnly = (service: string) =>
-    [custom, '{}'].map(properties => call(properties, `AnalyticsServicesNameEnum.${service}`));
+    [custom, '{}'].map(properties => call(properties, `AnalyticsServicesNameEnum\n    .${service}`));
   return [
     { caption: 'Only call Firebase Analytics Service', calls: callOnly('FIREBASE_ANALYTICS_SERVICE') },
     { caption: 'Only call Segment Service', calls: callOnly('SEGMENT_SERVICE') },

@@ -10,7 +10,7 @@ import { jobMatches } from '../demo-data';
       <code>app-avatar-group</code> shows a group of avatars. Its input <code>size</code>, such as
       <code>size="48"</code>, changes their height and width.
     </p>
-    <app-avatar-group [users]="people" />
+    <div class="example"><app-avatar-group [users]="people" /></div>
   `,
 })
 export default class AvatarGroupSection {

@@ -21,16 +21,12 @@ import { DeveloperHandbookComponent } from '../developer-handbook.component';
       display: flex;
       flex-wrap: wrap;
       gap: 1rem;
-      align-items: end;
     }
     .sizes > div {
       display: flex;
       flex-direction: column;
       gap: 0.5rem;
       align-items: center;
-    }
-    .example {
-      margin-bottom: 1.5rem;
     }
     .wide {
       width: 126px;

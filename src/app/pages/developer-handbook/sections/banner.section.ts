@@ -27,7 +27,7 @@ const headed = (category: string, more: Partial<Example> = {}): Example => ({
   selector: 'app-banner-section',
   imports: [IonCheckbox, IonItem, SharedModule],
   template: `
-    <h3 class="ion-padding-horizontal">Examples:</h3>
+    <h3 class="ion-padding">Examples:</h3>
     <ion-item lines="none" class="zv-checkbox">
       <ion-checkbox
         labelPlacement="end"
@@ -37,21 +37,24 @@ const headed = (category: string, more: Partial<Example> = {}): Example => ({
         ><strong>Select to see collapsed version of component.</strong></ion-checkbox
       >
     </ion-item>
-    @for (example of examples; track $index) {
-      <zelvo-banner
-        [category]="example.category"
-        [heading]="example.heading"
-        [headingColor]="example.headingColor ?? 'grey-500'"
-        [icon]="example.icon"
-        [class.collapsed]="example.isAlwaysCollapsed || page.isCollapsed()"
-      >
-        <p class="content">{{ example.text }}</p>
-        @if (example.hasControls) {
-          <zelvo-button class="controls" expand="block">Test content</zelvo-button>
-        }
-      </zelvo-banner>
-    }
+    <div class="bg-white">
+      @for (example of examples; track $index) {
+        <zelvo-banner
+          [category]="example.category"
+          [heading]="example.heading"
+          [headingColor]="example.headingColor ?? 'grey-500'"
+          [icon]="example.icon"
+          [class.collapsed]="example.isAlwaysCollapsed || page.isCollapsed()"
+        >
+          <p class="content">{{ example.text }}</p>
+          @if (example.hasControls) {
+            <zelvo-button class="controls" expand="block">Test content</zelvo-button>
+          }
+        </zelvo-banner>
+      }
+    </div>
   `,
+  styles: '.bg-white { display: flow-root; }',
 })
 export default class BannerSection {
   protected readonly page = inject(DeveloperHandbookComponent);

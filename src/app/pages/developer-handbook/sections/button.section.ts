@@ -22,17 +22,19 @@ interface Example {
       <li><code>size</code> sets its size.</li>
       <li><code>icon</code> gives it an icon, here person.</li>
     </ol>
-    @for (example of examples; track example.label) {
-      <zelvo-button
-        icon="person"
-        [category]="example.category ?? 'orange-500'"
-        [size]="example.size ?? 'default'"
-        [expand]="example.expand"
-        [iconSlot]="example.iconSlot ?? 'start'"
-        [disabled]="example.disabled ?? false"
-        >{{ example.label }}</zelvo-button
-      >
-    }
+    <div class="example">
+      @for (example of examples; track example.label) {
+        <zelvo-button
+          icon="person"
+          [category]="example.category ?? 'orange-500'"
+          [size]="example.size ?? 'default'"
+          [expand]="example.expand"
+          [iconSlot]="example.iconSlot ?? 'start'"
+          [disabled]="example.disabled ?? false"
+          >{{ example.label }}</zelvo-button
+        >
+      }
+    </div>
   `,
 })
 export default class ButtonSection {

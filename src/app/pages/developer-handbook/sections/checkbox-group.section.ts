@@ -22,21 +22,26 @@ import { checkboxGroupOptions, squareCheckboxGroupOptions } from '../demo-data';
       <li><code>--gap:</code> the gap between boxes (optional, 16px when the style is oval or square)</li>
     </ul>
     <h3>Checkbox with full-width(default)</h3>
-    <app-checkbox-group [options]="options.slice(0, 3)" />
+    <div class="example flush"><app-checkbox-group [options]="options.slice(0, 3)" /></div>
     <h3>Checkbox with 2 column view</h3>
-    <app-checkbox-group class="checkbox-group-columns-2" [options]="options.slice(3)" />
+    <div class="example flush">
+      <app-checkbox-group class="checkbox-group-columns-2" [options]="options.slice(3)" />
+    </div>
     <h3>Oval Shape Checkbox</h3>
-    <app-checkbox-group checkboxStyle="oval" [options]="options.slice(0, 3)" />
+    <div class="example"><app-checkbox-group checkboxStyle="oval" [options]="options.slice(0, 3)" /></div>
     <h3>Square Shape Checkbox auto-fit with inner padding 8px</h3>
-    <app-checkbox-group
-      checkboxStyle="square"
-      class="checkbox-group-columns-autofit"
-      [options]="squareOptions.slice(0, 5)"
-    />
+    <div class="example">
+      <app-checkbox-group
+        checkboxStyle="square"
+        class="checkbox-group-columns-autofit"
+        [options]="squareOptions.slice(0, 5)"
+      />
+    </div>
   `,
   styles: `
     .checkbox-group-columns-2 {
       --grid-template-columns: repeat(auto-fit, minmax(max(8rem, 45%), 1fr));
+      --label-padding-right: 0;
     }
     .checkbox-group-columns-autofit {
       --grid-template-columns: repeat(auto-fit, minmax(5.3125rem, 1fr));

@@ -25,8 +25,8 @@ import { DeveloperHandbookComponent } from '../developer-handbook.component';
       </li>
     </ul>
     <h3>Example</h3>
-    <zelvo-button (onClick)="page.toggleCleanSlate()">Hide/Show clean slate</zelvo-button>
-    <zelvo-clean-slate-container>
+    <zelvo-button class="half-margin-bottom" (onClick)="page.toggleCleanSlate()">Hide/Show clean slate</zelvo-button>
+    <zelvo-clean-slate-container class="example slate">
       @if (!page.cleanSlateDemoItems().length) {
         <zelvo-clean-slate
           class="clean-slate"
@@ -41,11 +41,11 @@ import { DeveloperHandbookComponent } from '../developer-handbook.component';
         </zelvo-clean-slate>
       }
       @if (page.cleanSlateDemoItems().length) {
-        <div class="slate-bottom grey-100 ion-padding-vertical">
-          <zelvo-heading heading="h4" class="ion-padding-horizontal">Demo content</zelvo-heading>
+        <div class="slate-bottom grey-100">
+          <zelvo-heading heading="h4" class="ion-padding ion-no-margin">Demo content</zelvo-heading>
           <ion-list>
             @for (item of page.cleanSlateDemoItems(); track item.name) {
-              <ion-item
+              <ion-item [lines]="$last ? 'none' : 'inset'"
                 ><ion-label>{{ item.name }}</ion-label></ion-item
               >
             }
@@ -53,6 +53,12 @@ import { DeveloperHandbookComponent } from '../developer-handbook.component';
         </div>
       }
     </zelvo-clean-slate-container>
+  `,
+  styles: `
+    .slate {
+      padding: 0;
+      overflow: hidden;
+    }
   `,
 })
 export default class CleanSlateSection {

@@ -31,6 +31,10 @@ import { colorCategories } from '../demo-data';
       max-width: 350px;
       margin: 0;
     }
+    ion-card-content {
+      padding-inline: 0.75rem;
+      font-size: 0.875rem;
+    }
   `,
 })
 class ColorTileComponent {
@@ -77,8 +81,8 @@ const byName = <Value>(values: Record<string, Value>) => Object.entries(values).
   `,
   styles: `
     .tiles {
-      display: flex;
-      flex-wrap: wrap;
+      display: grid;
+      grid-template-columns: repeat(auto-fill, minmax(min(10.5rem, 100%), 1fr));
       gap: 0.5rem;
     }
   `,

@@ -21,7 +21,7 @@ import { DeveloperHandbookComponent } from '../developer-handbook.component';
     <p>
       For an invalid value the validator returns the object <code>{{ snippets.result }}</code>.
     </p>
-    <form [formGroup]="page.emailForm">
+    <form class="example flush" [formGroup]="page.emailForm">
       @let email = page.emailForm.controls.email;
       <zelvo-input label="Email (optional)" [hasError]="email.showError()">
         <ion-input type="email" placeholder="Enter an email" formControlName="email" />
@@ -38,7 +38,10 @@ export default class EmailValidatorSection {
   protected readonly snippets = {
     import: "import { emailValidator } from '@shared/validators/email.validator';",
     form: `loginForm = this.fb.group({
-  email: ['', [Validators.required, emailValidator]],
+  email: [
+    '',
+    [Validators.required, emailValidator],
+  ],
 });`,
     result: '{ invalidEmail: true }',
   };

@@ -7,7 +7,7 @@ import { howItWorksItems } from '../demo-data';
   imports: [SharedModule],
   template: `
     <p>Use the <code>HowItWorksComponent</code> wherever a page is to explain what it does.</p>
-    <zelvo-how-it-works [items]="items" />
+    <div class="example"><zelvo-how-it-works [items]="items" /></div>
   `,
 })
 export default class HowItWorksSection {

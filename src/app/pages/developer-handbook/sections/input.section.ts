@@ -23,12 +23,8 @@ interface Example {
   imports: [IonInput, IonSelect, IonSelectOption, IonTextarea, PhoneNumberFormatterDirective, SharedModule],
   templateUrl: './input.section.html',
   styles: `
-    .inputContainer {
-      display: flow-root;
-    }
-
     h2 {
-      margin: 0 1rem;
+      margin: 0 var(--ion-padding);
       padding-top: 1rem;
     }
   `,

@@ -61,12 +61,12 @@ import { SharedModule } from '@shared/shared.module';
   `,
   styles: `
     .grey-100 {
-      margin-inline: -1rem;
+      margin-inline: calc(-1 * var(--ion-padding));
       padding: 1rem 0;
     }
 
     .grey-100 > p {
-      margin: 1rem;
+      margin: var(--ion-padding);
     }
   `,
 })

@@ -19,7 +19,7 @@ import { jobs } from '../demo-data';
       </li>
     </ol>
     <p>Here is an example of this component:</p>
-    <div class="bg-white ion-padding">
+    <div class="bg-white example">
       @for (job of jobs; track job) {
         <app-job-status-chips [job]="job" [kind]="$index < 4 ? 'summary' : 'details'" />
       }
@@ -28,6 +28,9 @@ import { jobs } from '../demo-data';
   styles: `
     app-job-status-chips {
       display: block;
+    }
+    app-job-status-chips:first-child {
+      margin-top: -0.5rem !important;
     }
   `,
 })

@@ -9,11 +9,6 @@ import { UserAvatarComponent } from '@shared/avatars/user-avatar.component';
   selector: 'app-list-item-section',
   imports: [IonChip, IonIcon, IonItem, IonLabel, UserAvatarComponent],
   templateUrl: './list-item.section.html',
-  styles: `
-    ion-item {
-      margin-bottom: 1.5rem;
-    }
-  `,
 })
 export default class ListItemSection {
   protected readonly person = { name: 'Mara K.' };

@@ -23,7 +23,11 @@ import { DeveloperHandbookComponent } from '../developer-handbook.component';
     </ul>
     <h3 class="h4">Usage example</h3>
     <p id="dialogs-to-show">Desired number of Dialogs to be added into queue</p>
-    <app-numeric-input aria-labelledby="dialogs-to-show" [(ngModel)]="page.sampleDialogsToShow" />
+    <app-numeric-input
+      class="half-margin-bottom"
+      aria-labelledby="dialogs-to-show"
+      [(ngModel)]="page.sampleDialogsToShow"
+    />
     <zelvo-button category="purple-500" (onClick)="page.showSampleDialogs()"
       >Show {{ page.sampleDialogsToShow() }} dialogs (see the console's info)</zelvo-button
     >

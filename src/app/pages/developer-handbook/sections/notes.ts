@@ -94,8 +94,8 @@ export class UserGuardNote {}
     <ul>
       <li>It keeps signed-in people away from the sign-up pages.</li>
       <li>
-        It leads back to the login page when somebody opens a page in the middle.
-        <p>AllowedDirectLandingPages names the routes from which a sign-up may start:</p>
+        It leads back to the login page when somebody opens a page in the middle. AllowedDirectLandingPages names the
+        routes from which a sign-up may start:
         <p><code>['consumer/who', 'worker/worker-type']</code></p>
       </li>
       <li>It leads to the login page when the registration service holds no record of a new user.</li>

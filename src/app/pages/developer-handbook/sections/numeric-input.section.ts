@@ -18,7 +18,7 @@ import { SharedModule } from '@shared/shared.module';
     <pre><code>{{ snippets.model }}</code></pre>
     <h3>Preview</h3>
     <pre><code>{{ snippets.bare }}</code></pre>
-    <app-numeric-input />
+    <div class="example"><app-numeric-input /></div>
   `,
 })
 export default class NumericInputSection {

@@ -35,14 +35,16 @@ const columns = 'Custom grid: --grid-template-columns suits the columns to longe
     <pre><code>{{ snippets.bare }}</code></pre>
     @for (example of examples; track $index) {
       @if (example.caption) {
-        <h3>{{ example.caption }}</h3>
+        <p>{{ example.caption }}</p>
       }
-      <zv-radio-group
-        size="small"
-        [class]="example.classes ?? ''"
-        [options]="example.options"
-        [radioStyle]="example.style"
-      />
+      <div class="example" [class.flush]="example.style.startsWith('default')">
+        <zv-radio-group
+          size="small"
+          [class]="example.classes ?? ''"
+          [options]="example.options"
+          [radioStyle]="example.style"
+        />
+      </div>
     }
   `,
   styles: `

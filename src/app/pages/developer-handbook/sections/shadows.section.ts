@@ -4,11 +4,13 @@ import { Component } from '@angular/core';
   selector: 'app-shadows-section',
   template: `
     <p>Box shadows use these CSS variables:</p>
-    @for (strength of [20, 40, 60, 80, 100]; track strength) {
-      <p>
-        <code>--shadow-light-{{ strength }}</code>
-      </p>
-    }
+    <ul>
+      @for (strength of [20, 40, 60, 80, 100]; track strength) {
+        <li>
+          <code>--shadow-light-{{ strength }}</code>
+        </li>
+      }
+    </ul>
   `,
 })
 export default class ShadowsSection {}

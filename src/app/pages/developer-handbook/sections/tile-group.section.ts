@@ -15,12 +15,10 @@ import { tileGroupData } from '../demo-data';
       <li><code>selectedOptions</code>: the options that are selected already</li>
       <li><code>disabled</code>: switches selecting off</li>
     </ul>
-    <div class="bg-white ion-padding">
+    <div class="bg-white example">
       <app-tile-group [name]="group.name" [options]="group.value" [selectedOptions]="selected" />
     </div>
-    <p class="ion-margin-top">
-      What is selected can be read from <code>options</code>: those whose <code>isChecked</code> is true.
-    </p>
+    <p>What is selected can be read from <code>options</code>: those whose <code>isChecked</code> is true.</p>
     <pre><code>{{ group.value | json }}</code></pre>
   `,
 })

@@ -9,15 +9,9 @@ import { SharedModule } from '@shared/shared.module';
       The worker service list offers the support services of the platform to choose from: the regular ones, or with
       <code>isFlex</code> those for Last Minute jobs (formerly known as flex).
     </p>
-    <div class="serviceList"><app-worker-services /></div>
+    <div class="serviceList example flush"><app-worker-services /></div>
     <p>flex:</p>
-    <div class="serviceList"><app-worker-services [isFlex]="true" /></div>
-  `,
-  styles: `
-    .serviceList {
-      margin-bottom: 1rem;
-      background: var(--zv-white-0);
-    }
+    <div class="serviceList example flush"><app-worker-services [isFlex]="true" /></div>
   `,
 })
 export default class WorkerServicesSection {}

@@ -25,32 +25,34 @@ import { designFile, designTool } from '../addresses';
     <h3>Template - Code Snippet</h3>
     <p>The project's snippet <code>zelvo-section</code> writes the frame of a section.</p>
     <h3>Example</h3>
-    <div class="zelvo-section">
-      <zelvo-heading heading="h3">Section heading with description</zelvo-heading>
-      <p class="description ion-margin-horizontal">Every worker on the platform is checked before their first job.</p>
-      <div class="sub-section">
-        <zelvo-heading heading="h4">Sub section 1</zelvo-heading>
-        <div class="description"><p>All workers hold a current police check.</p></div>
-      </div>
-      <div class="sub-section">
-        <zelvo-heading heading="h4">Sub section 2</zelvo-heading>
-        <div class="description">
-          <p class="ion-text-wrap">{{ checks }}</p>
+    <div class="example">
+      <div class="zelvo-section">
+        <zelvo-heading heading="h3">Section heading with description</zelvo-heading>
+        <p class="description ion-margin-horizontal">Every worker on the platform is checked before their first job.</p>
+        <div class="sub-section">
+          <zelvo-heading heading="h4">Sub section 1</zelvo-heading>
+          <div class="description"><p>All workers hold a current police check.</p></div>
+        </div>
+        <div class="sub-section">
+          <zelvo-heading heading="h4">Sub section 2</zelvo-heading>
+          <div class="description">
+            <p class="ion-text-wrap">{{ checks }}</p>
+          </div>
         </div>
       </div>
-    </div>
-    <div class="zelvo-section">
-      <zelvo-heading heading="h3">Section heading without description</zelvo-heading>
-      <div class="sub-section">
-        <zelvo-heading heading="h4">Sub section 1</zelvo-heading>
-        <div class="description">
-          <p class="ion-text-wrap">{{ checks }}</p>
+      <div class="zelvo-section">
+        <zelvo-heading heading="h3">Section heading without description</zelvo-heading>
+        <div class="sub-section">
+          <zelvo-heading heading="h4">Sub section 1</zelvo-heading>
+          <div class="description">
+            <p class="ion-text-wrap">{{ checks }}</p>
+          </div>
         </div>
-      </div>
-      <div class="sub-section">
-        <zelvo-heading heading="h4">Checks and qualifications</zelvo-heading>
-        <div class="description">
-          <p class="ion-text-wrap">{{ checks }}</p>
+        <div class="sub-section">
+          <zelvo-heading heading="h4">Checks and qualifications</zelvo-heading>
+          <div class="description">
+            <p class="ion-text-wrap">{{ checks }}</p>
+          </div>
         </div>
       </div>
     </div>
