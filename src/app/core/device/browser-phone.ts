@@ -132,8 +132,8 @@ export function guessOs(): Phone['os'] {
   return /android/i.test(navigator.userAgent) ? 'android' : 'unknown';
 }
 
-export function guessType(): Phone['type'] {
-  if (guessOs() === 'unknown') return 'unknown';
+export function guessType(os = guessOs()): Phone['type'] {
+  if (os === 'unknown') return 'unknown';
   return Math.min(screen.width, screen.height) >= 600 ? 'tablet' : 'mobile';
 }
 

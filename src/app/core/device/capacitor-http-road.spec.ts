@@ -37,3 +37,18 @@ it('fails with the status and the body of a refusal', async () => {
   const sent = new CapacitorHttpRoad().send({ method: 'get', url: answer.url, headers: {}, data: {} });
   await expect(sent).rejects.toMatchObject({ status: 422, error: { error_code: 'BANNED_EMAIL' } });
 });
+
+it.each([
+  ['base64', btoa('{"id":1}')],
+  ['a record, which the shell has read already', { id: 1 }],
+])('hands out bytes that come as %s', async (_, data) => {
+  request.mockResolvedValue({ ...answer, data });
+  const bytes = await new CapacitorHttpRoad().send({
+    method: 'get',
+    url: answer.url,
+    headers: {},
+    data: {},
+    raw: true,
+  });
+  expect(new TextDecoder().decode(bytes.data as ArrayBuffer)).toBe('{"id":1}');
+});

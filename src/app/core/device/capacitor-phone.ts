@@ -33,7 +33,7 @@ import { SqliteStore } from './sqlite-store';
 export class CapacitorPhone extends Phone {
   readonly isNative = true;
   readonly os = Capacitor.getPlatform() as 'ios' | 'android';
-  readonly type = guessType();
+  readonly type = guessType(this.os); // the web view of an iPad takes itself for a Mac's
 
   readonly resume$ = events<void>(emit => App.addListener('resume', emit));
   readonly network$ = onlyChanges(
