@@ -87,6 +87,13 @@ describe('ApiService', () => {
       const later = post({ name: 'Mara' });
       http.expectOne(() => true).flush('two');
       expect(await bodyOf(later)).toBe('two');
+
+      vi.advanceTimersByTime(5000);
+      const other = post({ name: 'Ana' });
+      http.expectOne(() => true).flush('three');
+      await other;
+      vi.advanceTimersByTime(5000); // the time of the one before is up
+      expect(await bodyOf(post({ name: 'Ana' }))).toBe('three');
     });
 
     it('never with the answer of another one, however they overlap', async () => {

@@ -6,7 +6,7 @@ import { ApiService } from '../api/api.service';
 import { BrowserPhone } from '../device/browser-phone';
 import { Phone } from '../device/phone';
 import { StorageService } from '../storage/storage.service';
-import { AuthService } from './auth.service';
+import { AuthService, SessionEndedError } from './auth.service';
 
 const inOneHour = () => Date.now() / 1000 + 3600;
 
@@ -106,6 +106,20 @@ describe('AuthService', () => {
     await auth.loadCachedUser();
     expect([auth.getUser()?.custom.name, await stored()]).toEqual(['ana', 'ana']);
     expect(navController.navigateRoot).not.toHaveBeenCalled();
+  });
+
+  it('signs nobody in who has signed out again before the device stored it', async () => {
+    let goOn!: () => void;
+    vi.spyOn(storage, 'ready').mockReturnValueOnce(new Promise(done => (goOn = done)));
+    void auth.loadCachedUser();
+    const before = auth.sessionNumber;
+    const signedIn = signIn('mara');
+    await vi.waitFor(() => expect(auth.sessionNumber).toBeGreaterThan(before));
+    const signedOut = auth.logout();
+    goOn();
+    await expect(signedIn).rejects.toBeInstanceOf(SessionEndedError);
+    await signedOut;
+    expect([auth.isUserLoggedIn(), await stored()]).toEqual([false, undefined]);
   });
 
   it('is not signed in again by whoever reads the stored session during a sign-out', async () => {
