@@ -113,7 +113,7 @@ describe('AutoCompleteModalComponent', () => {
   });
 
   it('says that a search failed, and goes on with the next text or the same one', async () => {
-    const { page, type, items } = await open();
+    const { page, type, items } = await open({}, true);
     await type('Perth');
     search.mockRejectedValueOnce({ errors: [] });
     await type('Perth W');
@@ -122,8 +122,19 @@ describe('AutoCompleteModalComponent', () => {
     expect(page.textContent).not.toContain('Nothing here');
     await type('Perth W', 0);
     expect(failure()).toBeUndefined();
+    expect(page.textContent).not.toContain('Nothing here');
     await type('Perth W');
     expect(items()).toEqual(['Perth W 0', 'Perth W 1']);
+  });
+
+  it('forgets a failure that came while the next text was typed', async () => {
+    const { page, type, items, wait } = await open();
+    search.mockImplementationOnce(() => new Promise((_, fail) => setTimeout(fail, 100)));
+    await type('Pert');
+    await type('Perth', 100);
+    expect(page.querySelector('[role=alert]')).not.toBeNull();
+    await wait(150);
+    expect([page.querySelector('[role=alert]'), items().length]).toEqual([null, 2]);
   });
 
   it.each([

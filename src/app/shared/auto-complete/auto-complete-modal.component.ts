@@ -140,11 +140,13 @@ export class AutoCompleteModalComponent implements OnInit {
       const records = await this.latest.ask(async () =>
         text ? this.autoCompleteService.search(source, question) : [],
       );
-      if (records) this.found.set({ text, records });
+      if (!records) return;
+      this.found.set({ text, records });
+      this.failure.set(''); // that of an older text, which came while this one was typed
     } catch {
-      // The same text is a new try.
+      // The same text is a new try, and nothing is known about what there is.
       this.lastText = undefined;
-      this.found.set({ text, records: [] });
+      this.found.set({ text: '', records: [] });
       this.failure.set(failureTexts[source] ?? 'An error occurred.');
     }
   }
