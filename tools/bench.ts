@@ -1,5 +1,8 @@
-import { existsSync } from 'node:fs';
+import { existsSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { dirname, join } from 'node:path';
 import { chromium, type Page } from '@playwright/test';
+import { Users } from '../sandbox/accounts/users.ts';
 import { startSandbox } from '../sandbox/server.ts';
 import { findChromium } from './chromium.js';
 import { compressedSize } from './compressed-size.ts';
@@ -17,11 +20,13 @@ const sandbox = await startSandbox();
 try {
   const { size, ready, home } = await measureStart();
   const growth = await measureMemory();
+  const freeze = await measurePhoto();
   console.log(`
 On a processor slowed ${slowdown} times:
   the first screen downloads             ${(size / 1000).toFixed(0)} kB, at most 250
   "Log in" can be pressed after          ${(ready / 1000).toFixed(1)} s
   from that press to the home tab        ${(home / 1000).toFixed(1)} s
+  a photo of 10 MiB freezes the page for ${freeze.toFixed(0)} ms, at most 200
 Memory grows over ${signIns} sign-ins by       ${(growth * 100).toFixed(1)} %, at most 10`);
 } finally {
   sandbox.stop();
@@ -71,6 +76,58 @@ async function measureMemory(): Promise<number> {
   return growth;
 }
 
+/** The longest time without an answer to a touch, from the choice of a phone's photo until it is uploaded. */
+async function measurePhoto(): Promise<number> {
+  const { page, close } = await open();
+  const users = sandbox.world.get(Users);
+  const worker = users.update(users.named('new-worker@example.com'), { contactPhoneVerified: true });
+  await page.goto('/');
+  await fillIn(page, worker.email);
+  await logInButton(page).click();
+  await page.waitForURL('**/tabs/home');
+  await page.goto('/onboarding/profile-photo');
+  const photo = join(mkdtempSync(join(tmpdir(), 'bench-')), 'photo.jpg');
+  writeFileSync(photo, Buffer.from(await page.evaluate(makePhoto), 'base64'));
+  const devTools = await page.context().newCDPSession(page);
+  await devTools.send('Emulation.setCPUThrottlingRate', { rate: slowdown });
+
+  const freezes = await page.evaluateHandle(() => {
+    const found: number[] = [];
+    new PerformanceObserver(list => found.push(...list.getEntries().map(({ duration }) => duration))).observe({
+      type: 'longtask',
+    });
+    return found;
+  });
+  await page.locator('input[type=file]').setInputFiles(photo);
+  await page.getByRole('button', { name: 'Zoom In' }).click();
+  await page.getByRole('button', { name: 'Next' }).click();
+  await page.getByText('Photo uploaded').waitFor();
+  await page.waitForTimeout(1000);
+  const longest = Math.max(0, ...(await freezes.jsonValue()));
+  await close();
+  rmSync(dirname(photo), { recursive: true });
+  return longest;
+}
+
+/** Twelve megapixels with so much in them that they fill just under 10 MiB. Runs in the browser. */
+async function makePhoto(): Promise<string> {
+  const canvas = new OffscreenCanvas(4032, 3024);
+  const context = canvas.getContext('2d')!;
+  const picture = context.createImageData(canvas.width, canvas.height);
+  for (let place = 0; place < picture.data.length; place++) picture.data[place] = 90 + Math.random() * 70;
+  context.putImageData(picture, 0, 0);
+  let photo: Blob;
+  let quality = 1;
+  do photo = await canvas.convertToBlob({ type: 'image/jpeg', quality: (quality -= 0.02) });
+  while (photo.size > 10 * 1024 * 1024);
+  const bytes = new Uint8Array(await photo.arrayBuffer());
+  let text = '';
+  for (let start = 0; start < bytes.length; start += 30_000) {
+    text += btoa(String.fromCharCode(...bytes.subarray(start, start + 30_000)));
+  }
+  return text;
+}
+
 async function open(...args: string[]) {
   const browser = await chromium.launch({ executablePath: findChromium(), args });
   const page = await browser.newPage({ viewport: { width: 390, height: 844 }, baseURL: sandbox.url });
@@ -81,8 +138,8 @@ function logInButton(page: Page) {
   return page.getByRole('button', { name: 'Login to the dashboard' });
 }
 
-async function fillIn(page: Page): Promise<void> {
-  await page.getByLabel('Email').fill('client@example.com');
+async function fillIn(page: Page, email = 'client@example.com'): Promise<void> {
+  await page.getByLabel('Email').fill(email);
   await page.getByLabel('Password', { exact: true }).fill('sandbox');
 }
 

@@ -124,6 +124,10 @@ export class BrowserPhone extends Phone {
     await this.open(url);
   }
 
+  takePhoto(): Promise<string> {
+    return Promise.reject(new Error('In a browser the file field takes pictures itself'));
+  }
+
   async askForReview(): Promise<void> {}
 }
 

@@ -5,6 +5,7 @@ import { FirebaseMessaging, type Notification } from '@capacitor-firebase/messag
 import { FirebaseRemoteConfig } from '@capacitor-firebase/remote-config';
 import { App } from '@capacitor/app';
 import { Browser } from '@capacitor/browser';
+import { Camera } from '@capacitor/camera';
 import { Capacitor, type PluginListenerHandle } from '@capacitor/core';
 import { Device } from '@capacitor/device';
 import { Network } from '@capacitor/network';
@@ -18,6 +19,7 @@ import { guessType, onlyChanges } from './browser-phone';
 import { CapacitorHttpRoad } from './capacitor-http-road';
 import { CapacitorUpdates } from './capacitor-updates';
 import {
+  CameraRefusedError,
   type DeviceRecord,
   type KeyKeeper,
   Phone,
@@ -28,6 +30,9 @@ import {
   toLink,
 } from './phone';
 import { SqliteStore } from './sqlite-store';
+
+/** The camera plugin's code for a missing permission. */
+const cameraRefused = 'OS-PLUG-CAMR-0003';
 
 /** The phone's native shell, whose plugins do what a web view can't. */
 export class CapacitorPhone extends Phone {
@@ -129,6 +134,15 @@ export class CapacitorPhone extends Phone {
 
   showPhoto(url: string): Promise<void> {
     return Browser.open({ url });
+  }
+
+  async takePhoto(): Promise<string> {
+    try {
+      return (await Camera.takePhoto({ quality: 100 })).webPath!;
+    } catch (failure) {
+      const { code, message } = failure as { code?: string; message?: string };
+      throw code === cameraRefused ? new CameraRefusedError(message) : failure;
+    }
   }
 
   askForReview(): Promise<void> {

@@ -13,6 +13,8 @@ export interface PhoneControls {
   progress(percent: number): void;
   /** Ends the running step of the update with a failure, as a bundle does whose signature is wrong. */
   failUpdate(): void;
+  /** What the camera gives next: the picture at this address, or nothing when it is "refused" or "closed". */
+  camera: string;
   /** The outside addresses that the app opened, oldest first. */
   readonly opened: string[];
   /** What the app told the phone's analytics, oldest first. */

@@ -104,6 +104,9 @@ export interface KeyKeeper {
   getKey(): Promise<CryptoKey>;
 }
 
+/** The person does not let the app use the camera. */
+export class CameraRefusedError extends Error {}
+
 /** One place in which the device can keep values. */
 export interface KeyValueStore {
   open(): Promise<void>;
@@ -149,6 +152,8 @@ export abstract class Phone {
   /** Opens an address outside the app. Callers go through `openExternalLink`, which checks it first. */
   abstract open(url: string, target: string): Promise<void>;
   abstract showPhoto(url: string, title: string): Promise<void>;
+  /** Gives the address at which the web view finds the new picture. Rejects when there is none, whatever the reason. */
+  abstract takePhoto(): Promise<string>;
   /** Asks the phone's store for its review prompt; whether it shows is the store's choice. */
   abstract askForReview(): Promise<void>;
 }

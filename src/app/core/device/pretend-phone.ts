@@ -1,6 +1,7 @@
 import { EMPTY, lastValueFrom, merge, of, ReplaySubject, Subject, takeWhile, tap } from 'rxjs';
 import { browserNetwork$, BrowserPhone, guessOs, guessType, noNativeHttp, noPhoneAnalytics } from './browser-phone';
 import {
+  CameraRefusedError,
   type IncomingLink,
   type LiveUpdates,
   type NativeFailure,
@@ -42,6 +43,7 @@ export class PretendPhone extends BrowserPhone {
     offerUpdate: () => void (this.hasUpdate = true),
     progress: percent => this.percents.next(percent),
     failUpdate: () => this.percents.error(new Error('The signature of the bundle is wrong')),
+    camera: 'assets/img/zelvo/logo.png',
     opened: [],
     events: [],
     requests: [],
@@ -101,6 +103,13 @@ export class PretendPhone extends BrowserPhone {
 
   override async open(url: string): Promise<void> {
     this.controls.opened.push(url);
+  }
+
+  override async takePhoto(): Promise<string> {
+    const { camera } = this.controls;
+    if (camera === 'refused') throw new CameraRefusedError();
+    if (camera === 'closed') throw new Error('No picture was taken');
+    return camera;
   }
 
   /** One step of the update, to its 100 % or its failure. */

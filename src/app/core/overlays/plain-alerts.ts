@@ -6,7 +6,7 @@ type Action = () => void;
 const okButton = (action?: Action) => ({ text: 'Ok', handler: () => void action?.() });
 
 /** An alert that only wants to be read. */
-export const notice = (header: string, message: Text, action?: Action): AlertOptions => ({
+export const notice = (header: string, message?: Text, action?: Action): AlertOptions => ({
   header,
   message,
   buttons: [okButton(action)],

@@ -37,7 +37,7 @@ export class UtilityService {
     await overlay?.dismiss();
   }
 
-  async showAlert(header: string, message: Text, action?: () => void): Promise<HTMLIonAlertElement> {
+  async showAlert(header: string, message?: Text, action?: () => void): Promise<HTMLIonAlertElement> {
     return (await this.overlays.alert(notice(header, message, action))).element;
   }
 

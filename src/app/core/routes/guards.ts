@@ -54,13 +54,18 @@ export const appInitGuard: CanActivateFn = () => {
         console.error('The session was not known 30 seconds after the app loaded.');
         return of(to(maintenancePath));
       }
-      console.error(getGraphQlError(failure));
-      // Before the first screen there is nothing to stay on.
-      if (router.lastSuccessfulNavigation()) return of(false);
-      return of(to(hasGraphQlErrorCode(failure, GraphQlErrorCode.AUTHENTICATION_ERROR) ? '/logout' : maintenancePath));
+      return of(stayAfter(failure, router));
     }),
   );
 };
+
+/** The answer of a guard whose question failed. Before the first screen there is nothing to stay on. */
+export function stayAfter(failure: unknown, router: Router): GuardResult {
+  console.error(getGraphQlError(failure));
+  if (router.lastSuccessfulNavigation()) return false;
+  const isSignedOut = hasGraphQlErrorCode(failure, GraphQlErrorCode.AUTHENTICATION_ERROR);
+  return router.parseUrl(isSignedOut ? '/logout' : maintenancePath);
+}
 
 /** Home, or the login screen at once: on the way home a signed-out person would wait for the whole home tab. */
 export const firstPage: RedirectFunction = async () => {

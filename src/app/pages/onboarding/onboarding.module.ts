@@ -1,10 +1,23 @@
 import { NgModule } from '@angular/core';
 import { RouterModule, type Routes } from '@angular/router';
-import { QuietPage } from '@shared/quiet-page/quiet.page';
+import { OnboardingComponent } from './onboarding.component';
+import { OnboardingSetupGuard, OnboardingVerificationGuard } from './onboarding.guards';
+import { ProfilePhotoComponent } from './profile-photo/profile-photo.component';
+import { VerifyMobileNumberComponent } from './verify-mobile/verify-mobile-number.component';
+import { YourNameComponent } from './your-name/your-name.component';
 
 const routes: Routes = [
-  { path: '', component: QuietPage },
-  { path: '**', component: QuietPage },
+  {
+    path: '',
+    canActivate: [OnboardingVerificationGuard],
+    canActivateChild: [OnboardingSetupGuard],
+    children: [
+      { path: '', component: OnboardingComponent },
+      { path: 'verify-mobile', component: VerifyMobileNumberComponent },
+      { path: 'your-name', component: YourNameComponent },
+      { path: 'profile-photo', component: ProfilePhotoComponent },
+    ],
+  },
 ];
 
 @NgModule({ imports: [RouterModule.forChild(routes)] })

@@ -1,0 +1,69 @@
+import { TitleCasePipe } from '@angular/common';
+import { Component, computed, inject, input, output } from '@angular/core';
+import { isRequestEnded } from '@core/api';
+import { AppConfig } from '@core/config/app-config';
+import { InvitationsService } from '@core/invitations/invitations.service';
+import { BasePage } from '@core/overlays/base-page';
+import { AuthService } from '@core/session';
+import { SingleFlight } from '@core/util/single-flight';
+import { IonChip } from '@ionic/angular/ion-chip';
+import { UserAvatarComponent } from '@shared/avatars/user-avatar.component';
+import { SharedModule } from '@shared/shared.module';
+import type { ClientDashboard, WorkerDashboard } from '../dashboard/dashboard.service';
+
+type InvitationsOf<Dashboard extends WorkerDashboard | ClientDashboard> = NonNullable<
+  NonNullable<NonNullable<Dashboard['dashboardTiles']>['invitations']>['data']
+>[number];
+/** A worker's has a sender, a client's a receiver. */
+export type InvitationData = Partial<InvitationsOf<WorkerDashboard> & InvitationsOf<ClientDashboard>>;
+
+const done = { accept: 'accepted', decline: 'declined' };
+
+/** An invitation with the other person in it. The invited worker answers it here. */
+@Component({
+  selector: 'app-worker-invitation',
+  imports: [IonChip, SharedModule, TitleCasePipe, UserAvatarComponent],
+  templateUrl: './worker-invitation.component.html',
+  styleUrl: './worker-invitation.component.scss',
+})
+export class WorkerInvitationComponent extends BasePage {
+  private readonly auth = inject(AuthService);
+  private readonly invitationsService = inject(InvitationsService);
+  private readonly answering = new SingleFlight();
+
+  readonly invitationData = input.required<InvitationData>();
+  /** The uuid of an invitation whose answer the back end has taken. */
+  readonly onInviteAction = output<string>();
+
+  protected readonly invitation = computed(() => this.getUserData());
+  protected readonly isOpen = computed(
+    () => this.auth.userIs('Carer') && this.invitation().status?.toLowerCase() === 'sent',
+  );
+
+  constructor() {
+    super('WorkerInvitationComponent');
+  }
+
+  getUserData(): InvitationData & { name?: string | null; avatar?: string | null } {
+    const data = this.invitationData();
+    return this.auth.userIs('Consumer')
+      ? { ...data, avatar: data.receiverAvatarUrl, name: data.receiverFullName }
+      : { ...data, avatar: data.senderAvatarUrl, name: data.senderFullName };
+  }
+
+  protected processInvite(action: 'accept' | 'decline', uuid: string): Promise<void> {
+    return this.answering.run(async () => {
+      try {
+        const { status } = await this.overlays.busy('Loading...', () => this.invitationsService[action](uuid));
+        if (status !== 200) throw new Error(`The answer to an invitation ended with status ${status}`);
+      } catch (failure) {
+        if (isRequestEnded(failure)) return;
+        return this.showErrorAlert(
+          `Error processing job post. Please try again later. If problem persists please contact ${AppConfig.brand.name}`,
+        );
+      }
+      await this.showOkAlert(`Invitation ${done[action]}`);
+      this.onInviteAction.emit(uuid);
+    });
+  }
+}

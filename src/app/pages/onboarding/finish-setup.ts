@@ -1,0 +1,17 @@
+import { inject } from '@angular/core';
+import { OnboardingService } from '@core/onboarding/onboarding.service';
+import { UtilityService } from '@core/overlays/utility.service';
+import { environment } from '@env';
+import { NavController } from '@ionic/angular/nav-controller';
+
+/** The end of the set-up within the app: the worker goes on in the web app. */
+export function injectFinishSetup(): () => Promise<void> {
+  const onboardingService = inject(OnboardingService);
+  const navController = inject(NavController);
+  const utilityService = inject(UtilityService);
+  return async () => {
+    onboardingService.refresh();
+    await navController.navigateRoot('/tabs/home');
+    await utilityService.openExternalLink(`${environment.webAppUrl}/onboarding/your-bio`);
+  };
+}

@@ -1,0 +1,29 @@
+import { computed, Directive, inject, signal } from '@angular/core';
+import { getGraphQlError } from '@core/api';
+import { OnboardingService, type OnboardingStatus } from '@core/onboarding/onboarding.service';
+import { UtilityService } from '@core/overlays/utility.service';
+import { NavController } from '@ionic/angular/nav-controller';
+import { injectSubmitStep } from '@shared/step-frame/submit-step';
+
+/** The base of the steps that show how much of the set-up is done. */
+@Directive()
+export abstract class OnboardingBasePage {
+  protected readonly onboardingService = inject(OnboardingService);
+  protected readonly navController = inject(NavController);
+  protected readonly utilityService = inject(UtilityService);
+  protected readonly submitStep = injectSubmitStep();
+
+  protected readonly onboardingStatus = signal<OnboardingStatus | null | undefined>(null);
+  protected readonly share = computed(() => (this.onboardingStatus()?.percentage ?? 0) / 100);
+
+  protected readonly goHome = () => this.navController.navigateBack('/tabs/home');
+
+  protected async loadStatus(): Promise<void> {
+    try {
+      this.onboardingStatus.set(await this.onboardingService.getOnboardingStatus());
+    } catch (failure) {
+      const text = getGraphQlError(failure);
+      if (text) await this.utilityService.showAlert(text);
+    }
+  }
+}

@@ -1,0 +1,39 @@
+import { Component, input } from '@angular/core';
+import { SharedModule } from '@shared/shared.module';
+import { injectFinishSetup } from './finish-setup';
+
+/** Names the step, and lets the worker leave it for later. */
+@Component({
+  selector: 'app-onboarding-header',
+  imports: [SharedModule],
+  template: `
+    <zelvo-heading heading="h2" headingStyle="h3"
+      ><span class="page">{{ pageTitle() }}</span
+      >{{ subTitle() }}</zelvo-heading
+    >
+    @if (showSkip()) {
+      <zelvo-button category="link" (onClick)="skipStep()">Skip</zelvo-button>
+    }
+  `,
+  styles: `
+    :host {
+      display: flex;
+      justify-content: space-between;
+      align-items: end;
+      padding-inline: var(--ion-padding);
+    }
+
+    .page {
+      display: block;
+      font-size: 1rem;
+      font-weight: 400;
+    }
+  `,
+})
+export class OnboardingHeaderComponent {
+  readonly pageTitle = input('');
+  readonly subTitle = input('');
+  readonly showSkip = input(false);
+
+  protected readonly skipStep = injectFinishSetup();
+}

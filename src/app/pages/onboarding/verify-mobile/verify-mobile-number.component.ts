@@ -1,0 +1,116 @@
+import type { HttpErrorResponse } from '@angular/common/http';
+import { Component, inject, signal } from '@angular/core';
+import { FormBuilder, Validators } from '@angular/forms';
+import {
+  ChangeMobileNumberModalComponent,
+  MODAL_VERSIONS,
+} from '@components/change-mobile-number/change-mobile-number-modal.component';
+import { AccountService } from '@core/account/account.service';
+import { getGraphQlError } from '@core/api';
+import { AppConfig } from '@core/config/app-config';
+import { OnboardingService } from '@core/onboarding/onboarding.service';
+import { ModalDialogService } from '@core/overlays/modal-dialog.service';
+import { UtilityService } from '@core/overlays/utility.service';
+import { SingleFlight } from '@core/util/single-flight';
+import { IonInput } from '@ionic/angular/ion-input';
+import { NavController } from '@ionic/angular/nav-controller';
+import { SharedModule } from '@shared/shared.module';
+import { StepFrame } from '@shared/step-frame/step-frame';
+import { injectSubmitStep } from '@shared/step-frame/submit-step';
+import { firstValueFrom } from 'rxjs';
+import { PhoneNumberPipe } from './phone-number.pipe';
+import { type SmsErrors, VerifyMobileNumberService } from './verify-mobile-number.service';
+
+const codeLength = 6;
+
+/** Asks a new worker for the code that was sent to the worker's phone. */
+@Component({
+  selector: 'app-verify-mobile-number',
+  imports: [IonInput, PhoneNumberPipe, SharedModule, StepFrame],
+  templateUrl: './verify-mobile-number.component.html',
+  styleUrl: './verify-mobile-number.component.scss',
+})
+export class VerifyMobileNumberComponent {
+  private readonly accountService = inject(AccountService);
+  private readonly modalDialogService = inject(ModalDialogService);
+  private readonly navController = inject(NavController);
+  private readonly onboardingService = inject(OnboardingService);
+  private readonly utilityService = inject(UtilityService);
+  private readonly verifyMobileNumberService = inject(VerifyMobileNumberService);
+  private readonly submitStep = injectSubmitStep();
+  private readonly changing = new SingleFlight();
+
+  protected readonly support = AppConfig.support;
+  protected readonly contactPhone = signal<string | null>(null);
+  protected readonly sendingError = signal('');
+  protected readonly form = inject(FormBuilder).nonNullable.group({
+    verificationCode: ['', [Validators.required, Validators.minLength(codeLength), Validators.maxLength(codeLength)]],
+  });
+  protected readonly verificationCode = this.form.controls.verificationCode;
+
+  constructor() {
+    void this.loadUser();
+    void this.sendCode();
+  }
+
+  protected async submitToVerify(): Promise<void> {
+    let isVerified = false;
+    await this.submitStep({
+      check: () => {
+        this.form.markAllAsTouched();
+        return this.form.valid;
+      },
+      save: async () => {
+        const { verified } = await this.verifyMobileNumberService.checkSMSVerification(this.verificationCode.value);
+        isVerified = verified === true;
+      },
+      then: () => (isVerified ? this.moveOn() : this.askAgain()),
+    });
+  }
+
+  protected changeNumber(): Promise<void> {
+    return this.changing.run(async () => {
+      const dialog = this.modalDialogService.addDialogToQueue<string>({
+        component: ChangeMobileNumberModalComponent,
+        cssClass: 'fullpage-modal',
+        componentProps: { user: this.accountService.user, version: MODAL_VERSIONS.default },
+      });
+      const { data: number } = await firstValueFrom(dialog, { defaultValue: {} as { data?: string } });
+      if (!number) return;
+      this.contactPhone.set(number);
+      void this.sendCode();
+      // Whoever needs the record next asks again.
+      await this.accountService.account(true).catch(() => {});
+    });
+  }
+
+  private async loadUser(): Promise<void> {
+    try {
+      this.contactPhone.set((await this.accountService.account()).contactPhone);
+    } catch (failure) {
+      await this.utilityService.showErrorAlert(getGraphQlError(failure));
+    }
+  }
+
+  private async sendCode(): Promise<void> {
+    try {
+      await this.verifyMobileNumberService.sendSMSVerificationCode();
+    } catch (failure) {
+      const reason = ((failure as HttpErrorResponse).error as SmsErrors | null)?.errors?.[0]?.detail?.[0];
+      if (reason) this.sendingError.set(reason);
+    }
+  }
+
+  private async moveOn(): Promise<void> {
+    this.onboardingService.refresh();
+    await this.navController.navigateForward('/onboarding/your-name');
+  }
+
+  private async askAgain(): Promise<void> {
+    this.form.reset();
+    await this.utilityService.showAlert(
+      'Verification code not correct',
+      'The verification code entered does not match the 6-digit code we sent you by SMS. Please check and try again',
+    );
+  }
+}
