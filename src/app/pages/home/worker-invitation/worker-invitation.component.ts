@@ -1,4 +1,3 @@
-import { TitleCasePipe } from '@angular/common';
 import { Component, computed, inject, input, output } from '@angular/core';
 import { isRequestEnded } from '@core/api';
 import { AppConfig } from '@core/config/app-config';
@@ -9,6 +8,7 @@ import { SingleFlight } from '@core/util/single-flight';
 import { IonChip } from '@ionic/angular/ion-chip';
 import { UserAvatarComponent } from '@shared/avatars/user-avatar.component';
 import { SharedModule } from '@shared/shared.module';
+import { TitleCasePipe } from '@shared/words/title-case.pipe';
 import type { ClientDashboard, WorkerDashboard } from '../dashboard/dashboard.service';
 
 type InvitationsOf<Dashboard extends WorkerDashboard | ClientDashboard> = NonNullable<
