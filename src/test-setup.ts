@@ -8,3 +8,6 @@ setAssetPath(document.baseURI);
 
 // On a busy machine the first test of a file waits long for what the app loads late.
 vi.setConfig({ testTimeout: 20_000 });
+
+// The photo cropper asks for an address as soon as it is loaded, and the simulated browser has none to give.
+URL.createObjectURL = () => 'blob:none';
