@@ -8,8 +8,8 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { type InvitationData, WorkerInvitationComponent } from './worker-invitation.component';
 
 const invitations = { accept: vi.fn(), decline: vi.fn() };
-const createAlert = vi.fn(async () => ({ present: async () => {} }));
-const overlays = { createAlert, busy: (_: string, work: () => Promise<unknown>) => work() };
+const alert = vi.fn(async () => ({ element: {} }));
+const overlays = { alert, busy: (_: string, work: () => Promise<unknown>) => work() };
 const answered = vi.fn();
 
 beforeEach(() => {
@@ -58,9 +58,9 @@ it.each([
   const button = buttons[action === 'accept' ? 1 : 0]!;
   button.click();
   button.click();
-  await vi.waitFor(() => expect(createAlert).toHaveBeenCalledTimes(message ? 1 : 0));
+  await vi.waitFor(() => expect(alert).toHaveBeenCalledTimes(message ? 1 : 0));
   await new Promise(done => setTimeout(done));
   expect(invitations[action].mock.calls).toEqual([['abc']]);
-  if (message) expect(createAlert).toHaveBeenCalledWith(expect.objectContaining({ message }));
+  if (message) expect(alert).toHaveBeenCalledWith(expect.objectContaining({ message }));
   expect(answered.mock.calls).toEqual(isAnswered ? [['abc']] : []);
 });
