@@ -12,7 +12,7 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 
 /** The fields that a frame can hold, and what they can do when their native field is within reach. */
 const fields = 'ion-input, ion-textarea, ion-searchbar, ion-select, ion-radio-group, app-checkbox-group';
-type Field = HTMLElement & { getInputElement?: () => Promise<HTMLElement> };
+type Field = HTMLElement & { getInputElement?: () => Promise<HTMLElement>; interfaceOptions?: object };
 
 let count = 0;
 
@@ -54,6 +54,8 @@ export class InputComponent implements AfterViewChecked {
     const native = field.matches('ion-radio-group') ? Promise.resolve(field) : field.getInputElement?.();
     void native?.then(element => this.native.set(element));
     add('aria-describedby', `${this.id}-description ${this.id}-texts`);
+    // The choices open over the page: they say what is asked.
+    if (field.matches('ion-select')) field.interfaceOptions = { header: this.label(), ...field.interfaceOptions };
     if (field.hasAttribute('aria-label')) return;
     // The others keep their native field to themselves, out of an id's reach.
     if (field.matches('ion-input, ion-textarea')) add('aria-labelledby', this.label() && this.id);

@@ -35,6 +35,7 @@ import type { ServiceInformation } from './service-definitions';
       color: var(--zv-grey-500);
     }
     h2 {
+      margin-block: 0.75rem;
       hyphens: auto;
     }
     zelvo-button[expand] {
