@@ -1,4 +1,4 @@
-import { inject } from '@angular/core';
+import { afterNextRender, ElementRef, EnvironmentInjector, inject } from '@angular/core';
 import { isRequestEnded } from '@core/api';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { actionFailed } from '@core/overlays/texts';
@@ -22,6 +22,8 @@ export interface StepSubmission {
  */
 export function injectSubmitStep() {
   const overlays = inject(OverlaysService);
+  const injector = inject(EnvironmentInjector);
+  const page = inject<ElementRef<HTMLElement>>(ElementRef, { optional: true })?.nativeElement;
   const flight = new SingleFlight();
 
   const alertFailure = async (failure: unknown) => {
@@ -29,12 +31,23 @@ export function injectSubmitStep() {
     await overlays.alert({ header: 'Error', message: actionFailed, buttons: [{ text: 'Ok' }] });
   };
 
+  /** What is missing may lie outside the part of the page that the person sees. */
+  const showFirstError = () =>
+    afterNextRender(
+      () => {
+        const field = page?.querySelector('zelvo-input:has(.error)');
+        for (const part of [field, field?.querySelector('.warning')]) part?.scrollIntoView({ block: 'nearest' });
+      },
+      { injector },
+    );
+
   return ({ ready, check, save, then, refused = alertFailure }: StepSubmission): Promise<void> =>
     flight.run(async () => {
-      if (ready?.() === false || check?.() === false) return;
+      if (ready?.() === false) return;
+      if (check?.() === false) return void showFirstError();
       if (save) {
         try {
-          if ((await overlays.busy('Loading...', save)) === false) return;
+          if ((await overlays.busy('Loading...', save)) === false) return void showFirstError();
         } catch (failure) {
           await refused(failure);
           return;

@@ -1,4 +1,4 @@
-import { Component, inject, signal } from '@angular/core';
+import { Component, inject, signal, viewChild } from '@angular/core';
 import { Validators } from '@angular/forms';
 import { BasePage } from '@core/overlays/base-page';
 import { AnalyticsService, AnalyticsServicesNameEnum } from '@core/services/analytics/analytics.service';
@@ -8,6 +8,7 @@ import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { SharedModule } from '@shared/shared.module';
+import { injectSubmitStep } from '@shared/step-frame/submit-step';
 import type { AnswerOption } from '../register-user';
 import { WorkerSegmentationReasonsService } from './worker-segmentation-reasons.service';
 
@@ -19,6 +20,8 @@ import { WorkerSegmentationReasonsService } from './worker-segmentation-reasons.
 })
 export class WorkerSegmentationQuestionComponent extends BasePage {
   private readonly analytics = inject(AnalyticsService);
+  private readonly content = viewChild.required(IonContent);
+  private readonly submitStep = injectSubmitStep();
 
   protected readonly step = signal<'primaryReason' | 'secondaryReason'>('primaryReason');
   protected readonly primaryReasonOptions = inject(WorkerSegmentationReasonsService).workerSegmentationReasonOptions;
@@ -35,16 +38,20 @@ export class WorkerSegmentationQuestionComponent extends BasePage {
     return this.primaryReasonOptions.filter(({ id }) => id !== this.spSegmentationForm.value.primaryReason?.id);
   }
 
-  protected continue(): void {
+  protected continue(): Promise<void> {
     const answer = this.spSegmentationForm.controls[this.step()];
     answer.markAsTouched();
-    if (!answer.value) return;
-    if (this.step() === 'primaryReason') this.step.set('secondaryReason');
-    else this.complete();
+    return this.submitStep({ check: () => answer.valid, then: () => this.nextStep() });
   }
 
   protected skip(): void {
     void this.closeModal();
+  }
+
+  private nextStep(): void {
+    if (this.step() === 'secondaryReason') return this.complete();
+    this.step.set('secondaryReason');
+    void this.content().scrollToTop();
   }
 
   private complete(): void {
