@@ -87,6 +87,8 @@ describe('SetPasswordComponent', () => {
     await type('password', '');
     expect(checkPasswordStrength).toHaveBeenCalledTimes(2);
     expect(form.get('password')!.errors).toEqual({ required: true });
+    await type('password', ' '.repeat(8));
+    expect(checkPasswordStrength).toHaveBeenCalledTimes(2);
   });
 
   it('leaves an optional password alone until something is typed', async () => {

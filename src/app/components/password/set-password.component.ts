@@ -80,7 +80,9 @@ export class SetPasswordComponent implements OnInit {
     merge(this.form.events, this.password.events, this.confirmPassword.events)
       .pipe(untilDestroyed)
       .subscribe(() => this.changeDetector.markForCheck());
-    this.password.valueChanges.pipe(untilDestroyed).subscribe(value => value || this.passwordStrength.set(null));
+    this.password.valueChanges
+      .pipe(untilDestroyed)
+      .subscribe(() => this.password.value.trim() || this.passwordStrength.set(null));
     if (!this.requiredIfNonEmpty()) return this.setValidators();
     combineLatest(
       [this.password, this.confirmPassword].map(control => control.valueChanges.pipe(startWith(control.value))),
@@ -115,10 +117,10 @@ export class SetPasswordComponent implements OnInit {
   readonly confirmationValidator = (form: AbstractControl): ValidationErrors | null =>
     form.value.password === form.value.confirmPassword ? null : { passwordMismatch: true };
 
-  /** The form drops the question about a password that has changed since. */
+  /** The form drops the question about a password that has changed since. Blanks alone are no password. */
   passwordStrengthValidator(): AsyncValidatorFn {
-    return ({ value }) =>
-      value
+    return ({ value }: AbstractControl<string>) =>
+      value.trim()
         ? timer(pauseInTypingMs).pipe(
             switchMap(() => this.servicesProvider.checkPasswordStrength(value)),
             tap(strength => this.passwordStrength.set(strength)),

@@ -100,14 +100,16 @@ export class LoginPage extends BasePage {
     });
   }
 
-  protected async openSignUp(route: string): Promise<void> {
-    const isWorker = Object.values(workerSignUp).includes(route);
-    this.analytics.track('application_progress', {
-      application_type: isWorker ? 'worker' : 'unsure',
-      application_step: isWorker ? 1 : 0,
+  protected openSignUp(route: string): Promise<void> {
+    return this.running.run(async () => {
+      const isWorker = Object.values(workerSignUp).includes(route);
+      this.analytics.track('application_progress', {
+        application_type: isWorker ? 'worker' : 'unsure',
+        application_step: isWorker ? 1 : 0,
+      });
+      if (isWorker) this.analytics.track('application_start_worker');
+      await this.navController.navigateForward(route);
     });
-    if (isWorker) this.analytics.track('application_start_worker');
-    await this.navController.navigateForward(route);
   }
 
   private async signIn(): Promise<void> {
