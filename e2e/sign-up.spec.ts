@@ -41,7 +41,7 @@ async function chooseSuburb(page: Page): Promise<void> {
 
 const person = {
   'First Name': 'Joan',
-  'Last Name': "O'Hara",
+  'Last Name': 'O’Hara',
   'Mobile number': '0412 345 999',
   Email: 'Joan@New.example',
 };
@@ -72,9 +72,10 @@ test('a client signs up for herself, whatever gets in the way, and invites a wor
   const alert = page.getByRole('alertdialog');
   await page.clock.install();
   await page.goto('/login');
-  await press(page, 'I am looking for support');
+  await page.getByRole('button', { name: 'I am looking for support' }).dblclick();
   await press(page, 'Continue');
   await expect(page.getByText('Please select an option')).toBeVisible();
+  expect(world.analytics.filter(({ event }) => event === 'application_progress')).toHaveLength(1);
   await expectAccessible();
   await choose(page, 'Myself', 'Yes, I am 18 years or over');
   await press(page, 'Continue');
@@ -111,8 +112,9 @@ test('a client signs up for herself, whatever gets in the way, and invites a wor
   await press(page, 'Continue');
 
   await expect(page.getByText('Fremantle WA 6160')).toBeVisible();
+  await page.setViewportSize({ width: 390, height: 560 }); // the box lies below what a small phone shows
   await press(page, 'Create account');
-  await expect(page.getByText('In order to use Zelvo, you must check this box.')).toBeVisible();
+  await expect(page.getByText('In order to use Zelvo, you must check this box.')).toBeInViewport();
   await expectAccessible();
   // The answer about the first code comes after that about the second.
   world.delayNext('/api/v1/vouchers/validate_voucher', 1500);
@@ -129,7 +131,7 @@ test('a client signs up for herself, whatever gets in the way, and invites a wor
   await expect(page.getByText('Referral code is not valid. Please update or delete.')).toBeVisible();
   await createAccount(page);
   expect(bodies(world)).toEqual([]);
-  await code.fill('WELCOME50');
+  await code.fill('WELCOME50 ');
   await expect(page.getByText('Complete your account to receive your $50 credit.')).toBeVisible();
   world.failNext('/users', { status: 500 });
   await press(page, 'Create account');
@@ -236,6 +238,8 @@ test('support for a child is asked for by a guardian or by a family member', asy
     funding_source_id: 7,
     age_of_receiver: 1,
   });
+  const complete = () => sandbox.world.analytics.find(({ event }) => event === 'application_complete');
+  await expect.poll(complete).toMatchObject({ properties: { who: 'friend_family', payment_type: 'Other' } });
 });
 
 test('a coordinator goes on in the web app', async ({ page }) => {

@@ -23,8 +23,7 @@ export interface ParticipantName {
 }
 
 export interface ConsumerAnswers {
-  /** "LegalRepresentativeAdvocate" is the guardian of an account holder under 18. */
-  participant_relationship?: 'Self' | 'ExtendedFamily' | 'LegalRepresentativeAdvocate';
+  participant_relationship?: 'Self' | 'ExtendedFamily';
   participants_attributes?: ParticipantName[];
   type_of_care?: AnswerOption;
   current_funding_source?: AnswerOption | null;
@@ -96,13 +95,16 @@ export class RegisterUser {
     }
   }
 
+  /** Who signs up, as the back end knows them: for somebody under 18 who asks for themself, it is the guardian. */
   getParticipant(): string {
+    if (this.isSelfUnder18()) return 'LegalRepresentativeAdvocate';
     return this.answers.consumer_profile_attributes?.participant_relationship ?? '';
   }
 
   /** The account holder is the one who receives support, and needs a guardian. */
   isSelfUnder18(): boolean {
-    return ['Self', 'LegalRepresentativeAdvocate'].includes(this.getParticipant()) && !!this.answers.under18;
+    const { consumer_profile_attributes: profile, under18 } = this.answers;
+    return profile?.participant_relationship === 'Self' && !!under18;
   }
 
   getConsumerSupportType(): string {
@@ -142,18 +144,27 @@ export class RegisterUser {
     };
   }
 
-  private getConsumerAttributes() {
-    const { consumer_profile_attributes: profile = {}, under18 } = this.answers;
+  /** The client's answers without those that were given before the road changed. */
+  getConsumerAnswers(): ConsumerAnswers {
+    const profile = this.answers.consumer_profile_attributes ?? {};
     const road = roadOf(this);
     const asked = Object.entries(profile).filter(([field]) => {
       const step = askedOnSomeRoads[field as keyof ConsumerAnswers];
       return !step || road.has(step);
     });
     return {
-      ...getAPIAttributes(Object.fromEntries(asked)),
+      ...Object.fromEntries(asked),
       participants_attributes: road.has('participant-details') ? profile.participants_attributes : [],
+    };
+  }
+
+  private getConsumerAttributes() {
+    const profile = this.getConsumerAnswers();
+    return {
+      ...getAPIAttributes(profile),
+      participant_relationship: this.getParticipant(),
       funding_source_id: fundingSourceIds[profile.current_funding_source?.id ?? ''],
-      age_of_receiver: under18 ? 1 : 199,
+      age_of_receiver: this.answers.under18 ? 1 : 199,
     };
   }
 }

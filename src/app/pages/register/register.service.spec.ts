@@ -50,7 +50,7 @@ it.each<[string, Answers, string[]]>([
   ['an adult', client({ participant_relationship: 'Self' }), ['age', 'location']],
   [
     'a guardian',
-    client({ participant_relationship: 'LegalRepresentativeAdvocate' }, { under18: true }),
+    client({ participant_relationship: 'Self' }, { under18: true }),
     ['age', 'participant-details', 'location'],
   ],
   [
@@ -132,6 +132,18 @@ it('sends nothing that the final road does not ask for', () => {
     },
   });
   expect(service.get().email).toBe('Mara@Example.com');
+});
+
+it('sends who signs up as the last answers have it', async () => {
+  const sent = () => service.getRegisterUser().getAPIPostData().user;
+  const child = [{ first_name: 'Tim', last_name: 'Kemp' }];
+  service.resetUser(client({ participant_relationship: 'Self', participants_attributes: child }));
+  await service.updateUserAndContinue({ under18: true }, 'age');
+  const guardian = { participant_relationship: 'LegalRepresentativeAdvocate', participants_attributes: child };
+  expect(sent()).toMatchObject({ consumer_profile_attributes: { ...guardian, age_of_receiver: 1 } });
+  await service.updateUserAndContinue({ under18: false }, 'age');
+  const adult = { participant_relationship: 'Self', participants_attributes: [] };
+  expect(sent()).toMatchObject({ consumer_profile_attributes: { ...adult, age_of_receiver: 199 } });
 });
 
 it('keeps earlier answers, but not for another kind of account or another person', async () => {

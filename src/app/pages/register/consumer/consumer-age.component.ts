@@ -1,7 +1,6 @@
 import { Component } from '@angular/core';
 import { QuestionComponent } from '../question/question.component';
 import { QuestionPage } from '../question/question.page';
-import type { ConsumerAnswers } from '../register-user';
 
 /** Whether the person who receives support is of age. A guardian holds the account of one who isn't. */
 @Component({
@@ -27,16 +26,5 @@ export class ConsumerAgeComponent extends QuestionPage {
 
   constructor() {
     super('age', 'consumer', 'under18');
-  }
-
-  protected override moveOn(): Promise<void> {
-    const under18 = this.answer.value === true;
-    const user = this.registerService.getRegisterUser();
-    const changes: ConsumerAnswers = {};
-    if (user.getParticipant() === 'Self') {
-      if (under18) changes.participant_relationship = 'LegalRepresentativeAdvocate';
-      else if (user.answers.under18) changes.participants_attributes = [];
-    }
-    return super.moveOn({ under18, consumer_profile_attributes: changes });
   }
 }

@@ -33,11 +33,12 @@ export class ConsumerSupportTypeComponent extends QuestionPage {
 
   protected override moveOn(): Promise<void> {
     const type_of_care = this.answer.value as AnswerOption;
+    if (type_of_care.id !== 'Post-Surgery') return super.moveOn({ consumer_profile_attributes: { type_of_care } });
     // Nobody asks these clients how they pay.
     const current_funding_source = { id: 'Other', name: 'Other' };
-    const isPostSurgery = type_of_care.id === 'Post-Surgery';
     return super.moveOn({
-      consumer_profile_attributes: { type_of_care, ...(isPostSurgery && { current_funding_source }) },
+      is_ndis_funded: false,
+      consumer_profile_attributes: { type_of_care, current_funding_source },
     });
   }
 }

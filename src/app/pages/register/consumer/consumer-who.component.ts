@@ -40,7 +40,8 @@ export class ConsumerWhoComponent extends QuestionPage {
       return this.registerService.resetUserAndRedirect();
     }
     const participant_relationship = this.answer.value as ConsumerAnswers['participant_relationship'];
-    const isAnother = participant_relationship !== this.registerService.getRegisterUser().getParticipant();
+    const stored = this.registerService.get().consumer_profile_attributes?.participant_relationship;
+    const isAnother = participant_relationship !== stored;
     return super.moveOn({
       account_type: 'consumer',
       consumer_profile_attributes: { participant_relationship, ...(isAnother && { participants_attributes: [] }) },

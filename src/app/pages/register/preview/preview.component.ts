@@ -45,7 +45,7 @@ export class PreviewComponent extends RegisterBasePage {
     super('preview', inject(ActivatedRoute).snapshot.params['type']);
     this.form.controls.voucher_code.valueChanges
       .pipe(takeUntilDestroyed())
-      .subscribe(code => void this.loadVoucherDetails(code ?? ''));
+      .subscribe(code => this.takeCode(code ?? ''));
   }
 
   /** A refusal shows nothing: the answers stay, and the person can try again. */
@@ -64,6 +64,13 @@ export class PreviewComponent extends RegisterBasePage {
         this.handleClientSignUpSegmentEvents();
       },
     });
+  }
+
+  /** Keyboards put a blank behind a word. */
+  private takeCode(typed: string): void {
+    const code = typed.trim();
+    if (code === typed) void this.loadVoucherDetails(code);
+    else this.form.controls.voucher_code.setValue(code);
   }
 
   /** Only the answer about the code that stands in the field counts. */

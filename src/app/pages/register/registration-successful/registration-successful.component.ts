@@ -14,6 +14,7 @@ import { IonCard } from '@ionic/angular/ion-card';
 import { IonCardContent } from '@ionic/angular/ion-card-content';
 import { IonInput } from '@ionic/angular/ion-input';
 import { NavController } from '@ionic/angular/nav-controller';
+import { StraightApostrophesDirective } from '@shared/forms/straight-apostrophes.directive';
 import { SharedModule } from '@shared/shared.module';
 import { StepFrame } from '@shared/step-frame/step-frame';
 import { emailValidator } from '@shared/validators/email.validator';
@@ -33,7 +34,7 @@ interface RefusalBody {
 /** Signs the new person in and leads them into the app; a client may invite a worker first. */
 @Component({
   selector: 'app-registration-successful',
-  imports: [IonCard, IonCardContent, IonInput, SharedModule, StepFrame],
+  imports: [IonCard, IonCardContent, IonInput, SharedModule, StepFrame, StraightApostrophesDirective],
   templateUrl: './registration-successful.component.html',
   styleUrl: './registration-successful.component.scss',
 })
@@ -155,10 +156,11 @@ export class RegistrationSuccessfulComponent extends RegisterBasePage {
   }
 
   private generateRegistrationIdentify() {
-    const { opt_in_marketing = false, consumer_profile_attributes: profile } = this.account;
-    const funding_type = profile?.current_funding_source?.id;
-    const support_type = profile?.type_of_care?.id;
-    const support_services_required = profile?.services_required;
+    const { opt_in_marketing = false } = this.account;
+    const profile = this.registerService.getRegisterUser().getConsumerAnswers();
+    const funding_type = profile.current_funding_source?.id;
+    const support_type = profile.type_of_care?.id;
+    const { services_required: support_services_required } = profile;
     return {
       opt_in_marketing,
       ...(funding_type && { funding_type }),
