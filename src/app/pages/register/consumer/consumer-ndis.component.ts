@@ -16,7 +16,7 @@ const ndisManagement = [
   imports: [ButtonComponent, QuestionComponent],
   template: `
     <app-register-question [page]="this">
-      <zelvo-button category="link" icon="zv-info-line" (onClick)="openHelp()">
+      <zelvo-button category="link" class="ion-padding-horizontal" icon="zv-info-line" (onClick)="openHelp()">
         How NDIS funding can be used on Zelvo
       </zelvo-button>
     </app-register-question>
