@@ -1,6 +1,6 @@
 import { Unread } from '../sandbox/unread/unread.ts';
 import { Users } from '../sandbox/accounts/users.ts';
-import { expect, test } from './test.ts';
+import { expect, open, test } from './test.ts';
 
 test('a worker moves between the tabs, and a badge tells what is new', async ({
   page,
@@ -32,6 +32,17 @@ test('a worker moves between the tabs, and a badge tells what is new', async ({
     await page.getByRole('tab', { name }).click();
     await expect(page).toHaveURL(new RegExp(`/tabs/${path}`));
     await expect(page.getByRole('tab', { name })).toHaveAttribute('aria-selected', 'true');
+  }
+
+  // By keyboard alone, too, and back to the page that was open in a tab.
+  await open(page, '/tabs/jobs/carer');
+  for (const [name, path] of [
+    ['Inbox', 'inbox'],
+    ['Manage jobs', 'jobs/carer'],
+  ] as const) {
+    await page.getByRole('tab', { name }).focus();
+    await page.keyboard.press('Enter', { delay: 300 });
+    await expect(page).toHaveURL(new RegExp(`/tabs/${path}$`));
   }
 });
 

@@ -44,7 +44,7 @@ export class PasswordResetComponent extends BasePage {
     if (!method) return;
     const email = this.modalData();
     try {
-      await this.accountService.resetPassword(email, method);
+      await this.overlays.busy('Loading...', () => this.accountService.resetPassword(email, method));
     } catch (failure) {
       const { error } = failure as { error?: { errors?: { email?: string[] } } };
       if (error?.errors?.email?.includes('not found')) await this.showErrorAlert('Email not found');

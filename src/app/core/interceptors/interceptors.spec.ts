@@ -12,7 +12,7 @@ import { AuthService } from '../session';
 
 const auth = { isUserLoggedIn: vi.fn(), refreshToken: vi.fn(), getUser: vi.fn() };
 const router = { url: '/tabs/home', lastSuccessfulNavigation: () => ({}), navigateByUrl: vi.fn() };
-const overlays = { alert: vi.fn() };
+const overlays = { alert: vi.fn(), uncoverPages: vi.fn() };
 const native = { setRequestTimeout: vi.fn(), send: vi.fn() };
 const phone = { isNative: false, ready: async () => {}, http: native };
 
@@ -89,6 +89,7 @@ describe('a request', () => {
     expect(router.navigateByUrl).not.toHaveBeenCalled();
     close();
     await vi.waitFor(() => expect(router.navigateByUrl).toHaveBeenCalledWith('/maintenance-downtime'));
+    expect(overlays.uncoverPages).toHaveBeenCalledTimes(1);
 
     router.url = '/maintenance-downtime';
     await meet();

@@ -21,6 +21,7 @@ export class MaintenanceNotice {
       if (!this.router.lastSuccessfulNavigation()) await this.firstScreen();
       if (this.router.url === maintenancePath) return;
       await this.alert().catch(failure => console.error('The maintenance was not announced:', failure));
+      await this.overlays.uncoverPages();
       await this.router.navigateByUrl(maintenancePath);
     } finally {
       this.isOpen = false;

@@ -105,6 +105,16 @@ describe('overlays', () => {
     expect(unsubscribe).toHaveBeenCalledTimes(2);
   });
 
+  it('give the focus back to what began the work, also after a word about its result', async () => {
+    document.body.insertAdjacentHTML('beforeend', '<button>Save</button>');
+    const button = document.querySelector('button')!;
+    button.focus();
+    const alert = await overlays.busy('Saving...', () => overlays.alert({ message: 'Not saved', buttons: ['Ok'] }));
+    expect(document.activeElement).not.toBe(button);
+    await alert.dismiss();
+    await vi.waitFor(() => expect(document.activeElement).toBe(button));
+  });
+
   it('cover the screen as long as work takes, and not a moment longer', async () => {
     const fail = () => Promise.reject(new Error('offline'));
     expect(await overlays.busy('Saving...', async () => 'saved')).toBe('saved');

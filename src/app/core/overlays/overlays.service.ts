@@ -60,6 +60,8 @@ export class OverlaysService {
 
   /** Overlays appear one after the other, or the focus would not end up in the topmost. */
   private readonly appearances = new Turns();
+  /** What had the focus when the last overlay appeared over the page or over another. */
+  private opener?: HTMLElement;
 
   /** Fetches what overlays are made of. */
   readonly load = once(async () => {
@@ -170,13 +172,36 @@ export class OverlaysService {
 
   private async present<Result, Element extends KitOverlay>(element: Element): Promise<OpenOverlay<Result, Element>> {
     const overlay = new OpenOverlay<Result, Element>(element);
-    await this.appearances.take(() => element.present());
+    await this.appearances.take(() => {
+      this.rememberOpener(overlay);
+      return element.present();
+    });
     return overlay;
+  }
+
+  /**
+   * The kit gives the focus back to what had it before. For what is told during work that is the indicator, which has
+   * gone by then: the focus belongs to what began the work.
+   */
+  private rememberOpener({ closed }: OpenOverlay): void {
+    const focused = focusedElement();
+    if (focused?.tagName !== 'ION-LOADING') {
+      this.opener = focused;
+      return;
+    }
+    const { opener } = this;
+    void closed.then(() => document.activeElement === document.body && opener?.focus());
   }
 }
 
 /** The kit takes it for a failure when there is nothing to close. */
 const noneOpen = () => false;
+
+function focusedElement(): HTMLElement | undefined {
+  let focused = document.activeElement;
+  while (focused?.shadowRoot?.activeElement) focused = focused.shadowRoot.activeElement;
+  return (focused as HTMLElement | null) ?? undefined;
+}
 
 /** Screen readers announce a dialog by the heading that it shows. */
 function nameByHeading(overlay: HTMLElement, dialog: Element | null = overlay): void {
