@@ -1,10 +1,9 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { FormBuilder, Validators } from '@angular/forms';
 import type { AccountUser } from '@core/account/account.service';
-import { isRequestEnded } from '@core/api';
 import { brandImage } from '@core/config/app-config';
 import { OverlaysService } from '@core/overlays/overlays.service';
-import { actionFailed } from '@core/overlays/texts';
+import { failureText } from '@core/overlays/texts';
 import { UtilityService } from '@core/overlays/utility.service';
 import { PhoneNumberService } from '@core/phone-numbers/phone-number.service';
 import { SingleFlight } from '@core/util/single-flight';
@@ -86,7 +85,7 @@ export class ChangeMobileNumberModalComponent {
         await this.utilityService.successToast('Your mobile number has been successfully updated.');
         await this.close(user?.contactPhone);
       } catch (failure) {
-        if (!isRequestEnded(failure)) await this.utilityService.showErrorAlert(actionFailed);
+        await this.utilityService.showErrorAlert(failureText(failure));
       }
     });
   }

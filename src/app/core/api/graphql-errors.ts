@@ -3,7 +3,7 @@ export interface GraphQlError {
   extensions?: { code?: string; display_message?: unknown; validation?: Record<string, string> };
 }
 
-/** The same codes also come in the bodies of REST failures, under `error_code`. */
+/** The same codes also come in `RestErrors`. */
 export const GraphQlErrorCode = {
   AUTHENTICATION_ERROR: 'AUTHENTICATION_ERROR',
   ACTOR_SUSPENDED: 'ACTOR_SUSPENDED',

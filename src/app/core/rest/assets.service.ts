@@ -1,13 +1,8 @@
 import { inject, Service } from '@angular/core';
-import { ApiService, bodyOf, type RequestOptions } from '../api';
+import { ApiService, bodyOf, type RequestOptions, type RestErrors } from '../api';
 
 export interface Asset {
   attributes: { file_url: string; file_name: string; asset_number?: number };
-}
-
-/** What an answer of the assets' addresses holds when something was wrong. */
-export interface AssetErrors {
-  errors: { detail: string[] }[];
 }
 
 /** The documents that a person has attached, each under an id that its screen chooses. Failures reject with their body. */
@@ -20,7 +15,7 @@ export class AssetsService {
     return (await bodyOf(this.api.get<{ data: Asset[] }>('/api/v1/assets', options))).data;
   }
 
-  createOrUpdateAsset(file: File, assetId: string, assetNumber = -1): Promise<{ data: Asset } | AssetErrors> {
+  createOrUpdateAsset(file: File, assetId: string, assetNumber = -1): Promise<{ data: Asset } | RestErrors> {
     const form = new FormData();
     form.append('file', file);
     form.append('asset_id', assetId);

@@ -8,8 +8,8 @@ import { FeatureFlagFacade } from '@core/flags/feature-flag.facade';
 import { BasePage } from '@core/overlays/base-page';
 import { ModalDialogService } from '@core/overlays/modal-dialog.service';
 import type { Dismissal } from '@core/overlays/overlays.service';
-import { actionFailed } from '@core/overlays/texts';
 import { PromptsService } from '@core/overlays/prompts.service';
+import { failureText } from '@core/overlays/texts';
 import { UtilityService } from '@core/overlays/utility.service';
 import { AnalyticsService } from '@core/services/analytics/analytics.service';
 import { AuthService } from '@core/session';
@@ -159,10 +159,7 @@ export class LoginPage extends BasePage {
     try {
       await this.accountService.account();
     } catch (failure) {
-      if (!isRequestEnded(failure)) {
-        await this.showAlert('Error', actionFailed);
-      }
-      return;
+      return this.showErrorAlert(failureText(failure));
     }
     await this.navController.navigateRoot('tabs/home');
   }

@@ -2,7 +2,7 @@ import { Component, inject, signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { FormBuilder, Validators } from '@angular/forms';
 import { AccountService } from '@core/account/account.service';
-import { describeFailure, isRequestEnded } from '@core/api';
+import { describeFailure, isRequestEnded, reasonOf } from '@core/api';
 import { AppConfig } from '@core/config/app-config';
 import { ModalDialogService } from '@core/overlays/modal-dialog.service';
 import { actionFailed } from '@core/overlays/texts';
@@ -116,7 +116,7 @@ export class MandatoryPhoneVerificationComponent {
       this.accountService.markContactPhoneVerified();
       await this.auth.set('approved', true);
       await this.navController.navigateRoot('/mandatory-phone-verification/success');
-    } else if (answer.errors?.[0]?.detail?.[0] === 'Too many verification attempts.') {
+    } else if (reasonOf(answer) === 'Too many verification attempts.') {
       await this.stopAttempts();
     } else {
       this.verificationCode.setValue('');

@@ -1,7 +1,7 @@
 import type { HttpErrorResponse } from '@angular/common/http';
 import { inject, Service } from '@angular/core';
-import { ApiService, isRequestEnded } from '@core/api';
-import { AuthService } from '@core/session';
+import { ApiService, isRequestEnded, type RestErrors } from '@core/api';
+import { AuthService, forgetAtSignOut } from '@core/session';
 import { StorageService } from '@core/storage/storage.service';
 import { Latest } from '@core/util/latest';
 import {
@@ -29,10 +29,6 @@ interface SendingOptions {
   changeNumber: boolean;
 }
 
-interface ErrorBody {
-  errors?: { title?: string; detail?: string[] }[];
-}
-
 /** "OK", or the back end's words when the person has used up the codes. */
 interface SendingAnswer {
   response?: string;
@@ -40,7 +36,7 @@ interface SendingAnswer {
 
 type Outcome = SendingAnswer | HttpErrorResponse;
 
-interface CheckAnswer extends ErrorBody {
+interface CheckAnswer extends RestErrors {
   verified?: boolean;
 }
 
@@ -62,7 +58,7 @@ export class VerifyContactNumberService {
   private countdown?: Subscription;
 
   constructor() {
-    this.auth.isUserLoggedIn$.pipe(filter(isLoggedIn => !isLoggedIn)).subscribe(() => this.startAnew());
+    forgetAtSignOut(() => this.startAnew());
   }
 
   getResendState(): Observable<ResendState> {
@@ -123,12 +119,11 @@ export class VerifyContactNumberService {
       return (await this.auth.inThisSession(request)) ?? null;
     } catch (failure) {
       if (isRequestEnded(failure)) return null;
-      const reason = ((failure as HttpErrorResponse).error as ErrorBody | null)?.errors?.[0];
+      const reason = ((failure as HttpErrorResponse).error as RestErrors | null)?.errors?.[0];
       return reason?.title === 'base' ? { response: reason.detail?.[0] ?? '' } : (failure as HttpErrorResponse);
     }
   }
 
-  /** The next person on this phone waits for nothing that this one began. */
   private startAnew(): void {
     this.requests.drop();
     this.countdown?.unsubscribe();

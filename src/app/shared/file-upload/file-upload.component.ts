@@ -1,9 +1,9 @@
 import { ChangeDetectionStrategy, ChangeDetectorRef, Component, inject, input, output, signal } from '@angular/core';
-import { isRequestEnded } from '@core/api';
+import { reasonOf } from '@core/api';
 import { BasePage } from '@core/overlays/base-page';
-import { actionFailed } from '@core/overlays/texts';
+import { failureText } from '@core/overlays/texts';
 import { UtilityService } from '@core/overlays/utility.service';
-import { type AssetErrors, AssetsService } from '@core/rest/assets.service';
+import { AssetsService } from '@core/rest/assets.service';
 import { SingleFlight } from '@core/util/single-flight';
 import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
 import { ButtonComponent } from '../button/button.component';
@@ -102,8 +102,7 @@ export class FileUploadComponent extends BasePage {
     try {
       await this.overlays.busy('Loading...', work);
     } catch (failure) {
-      const reason = (failure as AssetErrors | undefined)?.errors?.[0]?.detail?.[0];
-      return this.showErrorAlert(isRequestEnded(failure) ? '' : (reason ?? actionFailed));
+      return this.showErrorAlert(failureText(failure, reasonOf(failure)));
     }
     this.view.markForCheck();
     this.sendAssetDetails.emit(this.assetDetails());

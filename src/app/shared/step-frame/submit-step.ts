@@ -1,6 +1,7 @@
 import { afterNextRender, ElementRef, EnvironmentInjector, inject } from '@angular/core';
 import { isRequestEnded } from '@core/api';
 import { OverlaysService } from '@core/overlays/overlays.service';
+import { notice } from '@core/overlays/plain-alerts';
 import { actionFailed } from '@core/overlays/texts';
 import { SingleFlight } from '@core/util/single-flight';
 
@@ -27,8 +28,7 @@ export function injectSubmitStep() {
   const flight = new SingleFlight();
 
   const alertFailure = async (failure: unknown) => {
-    if (isRequestEnded(failure)) return;
-    await overlays.alert({ header: 'Error', message: actionFailed, buttons: [{ text: 'Ok' }] });
+    if (!isRequestEnded(failure)) await overlays.alert(notice('Error', actionFailed));
   };
 
   /** What is missing may lie outside the part of the page that the person sees. */

@@ -1,8 +1,8 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { Component, computed, inject, input } from '@angular/core';
 import { AgreementsService, type OrganisationTerms, type TermsAction } from '@core/agreements/agreements.service';
-import { isRequestEnded } from '@core/api';
 import { OverlaysService } from '@core/overlays/overlays.service';
+import { failureText } from '@core/overlays/texts';
 import { UtilityService } from '@core/overlays/utility.service';
 import { SingleFlight } from '@core/util/single-flight';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -67,9 +67,8 @@ export class TermsAndConditionsModalComponent {
       await this.overlays.busy('Loading...', () => this.agreements.acceptOrCancelUserOrganisationTerm(id, result));
       return true;
     } catch (failure) {
-      if (!isRequestEnded(failure)) {
-        await this.utility.showErrorAlert('Error updating the terms status. Please try again later.');
-      }
+      const text = failureText(failure, 'Error updating the terms status. Please try again later.');
+      await this.utility.showErrorAlert(text);
       return false;
     }
   }

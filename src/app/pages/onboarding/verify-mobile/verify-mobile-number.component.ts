@@ -6,7 +6,7 @@ import {
   MODAL_VERSIONS,
 } from '@components/change-mobile-number/change-mobile-number-modal.component';
 import { AccountService } from '@core/account/account.service';
-import { getGraphQlError } from '@core/api';
+import { getGraphQlError, reasonOf } from '@core/api';
 import { AppConfig } from '@core/config/app-config';
 import { OnboardingService } from '@core/onboarding/onboarding.service';
 import { ModalDialogService } from '@core/overlays/modal-dialog.service';
@@ -19,7 +19,7 @@ import { StepFrame } from '@shared/step-frame/step-frame';
 import { injectSubmitStep } from '@shared/step-frame/submit-step';
 import { firstValueFrom } from 'rxjs';
 import { PhoneNumberPipe } from './phone-number.pipe';
-import { type SmsErrors, VerifyMobileNumberService } from './verify-mobile-number.service';
+import { VerifyMobileNumberService } from './verify-mobile-number.service';
 
 const codeLength = 6;
 
@@ -96,7 +96,7 @@ export class VerifyMobileNumberComponent {
     try {
       await this.verifyMobileNumberService.sendSMSVerificationCode();
     } catch (failure) {
-      const reason = ((failure as HttpErrorResponse).error as SmsErrors | null)?.errors?.[0]?.detail?.[0];
+      const reason = reasonOf((failure as HttpErrorResponse).error);
       if (reason) this.sendingError.set(reason);
     }
   }

@@ -1,10 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { answered, ApiService } from '@core/api';
 
-export interface SmsErrors {
-  errors?: { title: string; detail: string[] }[];
-}
-
 /** Sends codes to the worker's contact number and checks them. */
 @Service()
 export class VerifyMobileNumberService {
@@ -14,7 +10,7 @@ export class VerifyMobileNumberService {
     return answered(this.api.get('/sms_verification/new.json', { auth: true }));
   }
 
-  checkSMSVerification(code: string): Promise<SmsErrors & { verified?: boolean }> {
+  checkSMSVerification(code: string): Promise<{ verified?: boolean }> {
     return answered(this.api.get('/sms_verification/create.json', { auth: true, params: { verification_code: code } }));
   }
 }

@@ -2,11 +2,11 @@ import type { HttpErrorResponse } from '@angular/common/http';
 import { Component, DestroyRef, inject, signal } from '@angular/core';
 import { Validators } from '@angular/forms';
 import { ActivatedRoute } from '@angular/router';
-import { GraphQlErrorCode, isRequestEnded } from '@core/api';
+import { GraphQlErrorCode, reasonOf, type RestErrors } from '@core/api';
 import { brandImage } from '@core/config/app-config';
 import { InvitationsService } from '@core/invitations/invitations.service';
 import { ModalDialogService } from '@core/overlays/modal-dialog.service';
-import { actionFailed } from '@core/overlays/texts';
+import { failureText } from '@core/overlays/texts';
 import { UtilityService } from '@core/overlays/utility.service';
 import { AnalyticsService } from '@core/services/analytics/analytics.service';
 import { AuthService } from '@core/session';
@@ -25,11 +25,6 @@ import { WorkerSegmentationQuestionComponent } from '../worker-segmentation/work
 
 const workerWaitMs = 5000;
 const invitationReadMs = 10_000;
-
-interface RefusalBody {
-  error_code?: string;
-  errors?: { detail?: string[] }[];
-}
 
 /** Signs the new person in and leads them into the app; a client may invite a worker first. */
 @Component({
@@ -126,16 +121,15 @@ export class RegistrationSuccessfulComponent extends RegisterBasePage {
 
   /** The account exists, but this way into the app is closed; the answers hold the password. */
   private async startAgain(failure: unknown): Promise<void> {
-    if (!isRequestEnded(failure)) await this.showErrorAlert(actionFailed);
+    await this.showErrorAlert(failureText(failure));
     await this.registerService.resetUserAndRedirect();
   }
 
   private async explainRefusal(failure: unknown): Promise<void> {
-    if (isRequestEnded(failure)) return;
-    const body = (failure as HttpErrorResponse).error as RefusalBody | null | undefined;
+    const body = (failure as HttpErrorResponse).error as RestErrors | null | undefined;
     if (body?.error_code === GraphQlErrorCode.TARGET_SUSPENDED) {
       await this.showAlert('Worker unavailable', 'This worker is currently unavailable. Please try again later.');
-    } else await this.showErrorAlert(body?.errors?.[0]?.detail?.[0] ?? actionFailed);
+    } else await this.showErrorAlert(failureText(failure, reasonOf(body)));
   }
 
   private isVoucherApplied(): boolean {
