@@ -10,7 +10,7 @@ import type {
 } from '../api/schema.generated';
 import { getWeekdayOptions } from '../options/option-lists';
 import { OverlaysService } from '../overlays/overlays.service';
-import { AuthService } from '../session';
+import { forgetAtSignOut } from '../session';
 import {
   clientPostedJobsDocument,
   type ClientPostedJobsQuery,
@@ -88,9 +88,7 @@ export class JobsService {
   readonly weekDaysOptions = getWeekdayOptions().map(({ name: day }) => ({ shortDay: day.slice(0, 3), day }));
 
   constructor() {
-    inject(AuthService).isUserLoggedIn$.subscribe(isLoggedIn => {
-      if (!isLoggedIn) this.forget();
-    });
+    forgetAtSignOut(() => this.forget());
   }
 
   updatePrivateJobsObject(job: PostedJob | null): void {
@@ -239,7 +237,6 @@ export class JobsService {
       .pipe(map(({ createJobResponseAnswer }) => createJobResponseAnswer?.jobResponseAnswers ?? null));
   }
 
-  /** The next person on this phone must not find another's job or conversation here. */
   private forget(): void {
     this.privateJobsObjectEvent.next(null);
     this.postToLocalWorkersObjectEvent.next(null);

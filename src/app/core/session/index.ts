@@ -1,2 +1,3 @@
 export type { AuthUser } from './auth-user';
 export { AuthService, SessionEndedError } from './auth.service';
+export { forgetAtSignOut } from './forget-at-sign-out';

@@ -1,7 +1,7 @@
 import { inject, Service } from '@angular/core';
-import { BehaviorSubject, filter, type Observable, Subject } from 'rxjs';
+import { BehaviorSubject, type Observable, Subject } from 'rxjs';
 import { ActionCableService, type ChannelSubscription } from '../live/action-cable.service';
-import { AuthService } from '../session';
+import { forgetAtSignOut } from '../session';
 import { StorageService } from '../storage/storage.service';
 
 /** What is new for the signed-in person, as the back end counts it. */
@@ -30,10 +30,7 @@ export class TabsService {
   private unreadChannelSub?: Promise<ChannelSubscription>;
 
   constructor() {
-    // The next person's counts start anew.
-    inject(AuthService)
-      .isUserLoggedIn$.pipe(filter(isLoggedIn => !isLoggedIn))
-      .subscribe(() => this.updateUnreadAgreementcount(0));
+    forgetAtSignOut(() => this.updateUnreadAgreementcount(0));
   }
 
   async subscribeToUnreadChannel(): Promise<void> {

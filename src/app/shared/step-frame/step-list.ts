@@ -1,7 +1,5 @@
-import { computed, inject, signal } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { AuthService } from '@core/session';
-import { filter } from 'rxjs';
+import { computed, signal } from '@angular/core';
+import { forgetAtSignOut } from '@core/session';
 
 export interface Step {
   key: string;
@@ -24,12 +22,7 @@ export class StepList {
 
   /** The template stands in until the list is built, and again after a sign-out. */
   constructor(private readonly template: readonly Step[]) {
-    inject(AuthService)
-      .isUserLoggedIn$.pipe(
-        filter(isLoggedIn => !isLoggedIn),
-        takeUntilDestroyed(),
-      )
-      .subscribe(() => this.built.set(undefined));
+    forgetAtSignOut(() => this.built.set(undefined));
   }
 
   build(steps: Step[]): void {
