@@ -13,17 +13,6 @@ import { SharedModule } from '@shared/shared.module';
   selector: 'app-booster-reminder',
   imports: [IonButtons, IonContent, IonFooter, IonHeader, IonToolbar, SharedModule],
   templateUrl: './booster-reminder.component.html',
-  styles: `
-    .actions {
-      display: flex;
-      flex-wrap: wrap;
-      gap: 1rem;
-      margin: 1rem;
-    }
-    zelvo-button {
-      flex: 1 1 8rem;
-    }
-  `,
 })
 export class BoosterReminderComponent {
   private readonly overlays = inject(OverlaysService);

@@ -27,6 +27,9 @@ import { ModalBackComponent } from '../modal-back/modal-back.component';
     :host {
       display: contents;
     }
+    zelvo-heading {
+      margin-top: 0;
+    }
     :host ::ng-deep zelvo-button + zelvo-button {
       margin-top: 0.5rem;
     }

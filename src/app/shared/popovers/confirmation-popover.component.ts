@@ -19,13 +19,9 @@ import { HeadingComponent } from '../heading/heading.component';
     </section>
     <div class="buttons">
       @for (button of question.buttons; track $index) {
-        <zelvo-button
-          class="ion-no-margin"
-          expand="block"
-          [category]="button.type || 'orange-500'"
-          (onClick)="button.handler($event)"
-          >{{ button.text }}</zelvo-button
-        >
+        <zelvo-button expand="block" [category]="button.type || 'orange-500'" (onClick)="button.handler($event)">{{
+          button.text
+        }}</zelvo-button>
       }
     </div>
   `,
@@ -37,14 +33,6 @@ import { HeadingComponent } from '../heading/heading.component';
     }
     zelvo-heading {
       margin-top: 0;
-    }
-    .buttons {
-      display: flex;
-      flex-wrap: wrap;
-      gap: 0.5rem;
-    }
-    zelvo-button {
-      flex: 1 1 auto;
     }
   `,
 })
