@@ -102,6 +102,7 @@ describe('dates', () => {
     expect(fromTwelveHours('12:05PM')).toBe('2026-10-04T12:05');
     expect(toTwentyFourHours('2026-10-04T02:30')).toBe('02:30');
     expect(toTwelveHours('2026-10-04T14:30')).toBe('02:30 pm');
+    expect([toTwelveHours('2026-10-04T00:05'), fromTwelveHours('12:05 am')]).toEqual(['12:05 am', '2026-10-04T00:05']);
     expect([fromTwentyFourHours(''), fromTwelveHours('no time'), toTwelveHours(null)]).toEqual([null, null, null]);
   });
 
