@@ -69,6 +69,7 @@ async function measureMemory(): Promise<number> {
   };
   await page.goto('/');
   await signInAndOut(page);
+  await page.waitForLoadState('networkidle'); // the screens that are fetched beside the first one are no leak
   const before = await usedMemory();
   for (let time = 0; time < signIns; time++) await signInAndOut(page);
   const growth = (await usedMemory()) / before - 1;
