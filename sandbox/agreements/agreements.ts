@@ -1,6 +1,6 @@
 import { type Domain, Refusal, signedIn } from '../domain.ts';
-import { type Agreement, Agreements, neverAcceptedStatuses } from './records.ts';
 import { type OrganisationTerm, OrganisationTerms } from './organisation-terms.ts';
+import { type Agreement, Agreements, neverAcceptedStatuses } from './records.ts';
 
 export const domain: Domain = {
   resolvers: {

@@ -10,6 +10,7 @@ import type {
 } from '../api/schema.generated';
 import { getWeekdayOptions } from '../options/option-lists';
 import { OverlaysService } from '../overlays/overlays.service';
+import { notice } from '../overlays/plain-alerts';
 import { forgetAtSignOut } from '../session';
 import {
   clientPostedJobsDocument,
@@ -195,12 +196,11 @@ export class JobsService {
   }
 
   async successHandler(action: string): Promise<void> {
-    await this.overlays.alert({ header: 'Success', message: `Job was ${action} successfully.`, buttons: ['Ok'] });
+    await this.overlays.alert(notice('Success', `Job was ${action} successfully.`));
   }
 
   async errorHandler(action: string): Promise<void> {
-    const message = `Job could not be ${action}, please retry later.`;
-    await this.overlays.alert({ header: 'Error', message, buttons: ['Ok'] });
+    await this.overlays.alert(notice('Error', `Job could not be ${action}, please retry later.`));
   }
 
   /** The days that have a key, whatever it holds; all seven with sessions are named by the first and the last. */

@@ -2,9 +2,9 @@ import { inject, Service } from '@angular/core';
 import { delay, distinctUntilChanged } from 'rxjs';
 import { ApiService, getGraphQlError } from '../api';
 import { ModalDialogService } from '../overlays/modal-dialog.service';
+import { ProfileBuildingService } from '../profile/profile-building.service';
 import { AuthService } from '../session';
 import { boosterReminderDocument, type BoosterReminderQuery } from './covid-modal.generated';
-import { ProfileBuildingService } from '../profile/profile-building.service';
 
 export type BoosterReminder = NonNullable<NonNullable<BoosterReminderQuery['workerProfile']>['boosterReminder']>;
 

@@ -2,6 +2,7 @@ import { inject, Service } from '@angular/core';
 import { getGraphQlError } from '../api/graphql-errors';
 import { fromTwelveHours, fromTwentyFourHours, toTwelveHours, toTwentyFourHours } from '../dates/picker-times';
 import { Phone } from '../device/phone';
+import { jsonRecord } from '../util/json-record';
 import type { Text } from './markup';
 import { OpenOverlay, OverlaysService } from './overlays.service';
 import { notice } from './plain-alerts';
@@ -14,6 +15,7 @@ export class UtilityService {
   private readonly phone = inject(Phone);
 
   readonly getGraphQlError = getGraphQlError;
+  readonly getParsedRawData = jsonRecord;
   readonly convert24HrsToPickerDatetime = fromTwentyFourHours;
   readonly convert12HrsDatetimeToPickerDatetime = fromTwelveHours;
   readonly convertPickerDatetimeTo24Hours = toTwentyFourHours;
@@ -48,15 +50,6 @@ export class UtilityService {
 
   errorAlert(message: Text, action?: () => void): Promise<HTMLIonAlertElement> {
     return this.overlays.createAlert(notice('Error', message, action));
-  }
-
-  /** The record that a JSON text holds; an empty one when it holds none. */
-  getParsedRawData(text: string | null | undefined): Record<string, unknown> {
-    try {
-      return JSON.parse(text ?? '') || {};
-    } catch {
-      return {};
-    }
   }
 
   async successToast(message: Text, announce = false): Promise<void> {

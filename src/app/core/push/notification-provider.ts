@@ -8,6 +8,7 @@ import { DeviceAppService } from '../device/device-app.service';
 import { Phone, type PushMessage } from '../device/phone';
 import { ServicesProvider } from '../rest/services-provider';
 import { AuthService, SessionEndedError } from '../session';
+import { jsonRecord } from '../util/json-record';
 import { Turns } from '../util/turns';
 import type { PushData } from './notifications/base-notification';
 
@@ -114,11 +115,11 @@ export class NotificationProvider {
     if (notId !== undefined && notId === this.notId) return;
     this.notId = notId;
     const { title, body } = (this.phone.os === 'ios' && message.aps?.alert) || message;
-    await this.process({ payload: parse(message.payload), title, message: body });
+    await this.process({ payload: jsonRecord(message.payload), title, message: body });
   }
 
   private async processSendbirdNotification(content: unknown): Promise<void> {
-    const item = (typeof content === 'string' ? parse(content) : content) as ChatPush;
+    const item = (typeof content === 'string' ? jsonRecord(content) : content) as ChatPush;
     const chatUser = await this.auth.inThisSession(this.getChatUser()).catch(() => null);
     if (!chatUser || chatUser.userId !== this.auth.getUser()?.custom.user_uid) {
       console.log('User mismatch when processing sendbird notification');
@@ -168,14 +169,5 @@ async function report(text: string, work: Promise<void>): Promise<void> {
     console.log(text);
   } catch (failure) {
     console.error(`${text}: failed`, describeFailure(failure));
-  }
-}
-
-/** A text that can't be read gives a record without a kind. */
-function parse(text = ''): PushData['payload'] {
-  try {
-    return JSON.parse(text) ?? {};
-  } catch {
-    return {};
   }
 }

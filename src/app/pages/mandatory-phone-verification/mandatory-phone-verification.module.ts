@@ -1,7 +1,7 @@
 import { NgModule } from '@angular/core';
 import { RouterModule, type Routes } from '@angular/router';
-import { mandatoryPhoneVerificationGuard } from './mandatory-phone-verification.guard';
 import { MandatoryPhoneVerificationComponent } from './mandatory-phone-verification.component';
+import { mandatoryPhoneVerificationGuard } from './mandatory-phone-verification.guard';
 import { MaxAttemptsReachedComponent } from './max-attempts-reached.component';
 import { PhoneVerificationSuccessComponent } from './phone-verification-success.component';
 

@@ -1,7 +1,7 @@
 import { Component, computed, input, output, signal, ViewEncapsulation } from '@angular/core';
 import { ButtonComponent } from '../button/button.component';
-import { HeadingComponent } from '../heading/heading.component';
 import { RequiredInputs } from '../forms/required-inputs';
+import { HeadingComponent } from '../heading/heading.component';
 import { SessionDismissibleButtonDirective } from './session-dismissible-button.directive';
 
 /**

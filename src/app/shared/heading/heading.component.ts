@@ -1,7 +1,7 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { Component, computed, input } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { RequiredInputs } from '@shared/forms/required-inputs';
+import { RequiredInputs } from '../forms/required-inputs';
 
 /** The one heading of the app: its level for screen readers and its look are chosen apart. */
 @RequiredInputs(['heading'])

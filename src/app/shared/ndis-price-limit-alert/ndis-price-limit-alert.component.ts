@@ -1,4 +1,3 @@
-import { DollarsPipe } from '../money/dollars.pipe';
 import { Component, computed, inject, input, output } from '@angular/core';
 import { type AgreedRate, AgreementsService, type RateEvent } from '@core/agreements/agreements.service';
 import { AppConfig } from '@core/config/app-config';
@@ -6,6 +5,7 @@ import { UtilityService } from '@core/overlays/utility.service';
 import { BannerComponent } from '../banner/banner.component';
 import { ButtonComponent } from '../button/button.component';
 import { CollapsibleComponent } from '../collapsible/collapsible.component';
+import { DollarsPipe } from '../money/dollars.pipe';
 
 /** A rate with the price limit that the back end found for it. */
 export interface LimitedRate extends AgreedRate {

@@ -4,7 +4,7 @@ import { FormControl, ReactiveFormsModule } from '@angular/forms';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonInput } from '@ionic/angular/ion-input';
-import { AnnouncingValueAccessor } from '@shared/forms/value-accessor';
+import { AnnouncingValueAccessor } from '../forms/value-accessor';
 
 /** A number to type, or to step through with the buttons beside it. */
 @Component({

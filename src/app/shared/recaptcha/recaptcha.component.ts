@@ -1,4 +1,5 @@
 import { type AfterViewInit, Component, ElementRef, signal, viewChild } from '@angular/core';
+import { once } from '@core/util/once';
 import { environment } from '@env';
 import { ValueAccessor } from '../forms/value-accessor';
 
@@ -56,20 +57,16 @@ export class RecaptchaComponent extends ValueAccessor<string> implements AfterVi
   }
 }
 
-let loading: Promise<Recaptcha> | undefined;
-
-/** Loads the script when the first widget asks for it, and anew after a failure. */
-function loadRecaptcha(): Promise<Recaptcha> {
-  loading ??= new Promise<Recaptcha>((resolve, reject) => {
-    const script = document.createElement('script');
-    script.src = address;
-    script.onload = () => grecaptcha!.ready(() => resolve(grecaptcha!));
-    script.onerror = () => {
-      script.remove();
-      loading = undefined;
-      reject(new Error('The reCAPTCHA script could not be loaded'));
-    };
-    document.head.append(script);
-  });
-  return loading;
-}
+const loadRecaptcha = once(
+  () =>
+    new Promise<Recaptcha>((resolve, reject) => {
+      const script = document.createElement('script');
+      script.src = address;
+      script.onload = () => grecaptcha!.ready(() => resolve(grecaptcha!));
+      script.onerror = () => {
+        script.remove();
+        reject(new Error('The reCAPTCHA script could not be loaded'));
+      };
+      document.head.append(script);
+    }),
+);

@@ -1,7 +1,7 @@
-import { TitleCasePipe } from '../words/title-case.pipe';
 import { Component, input } from '@angular/core';
 import { IonChip } from '@ionic/angular/ion-chip';
 import { IonIcon } from '@ionic/angular/ion-icon';
+import { TitleCasePipe } from '../words/title-case.pipe';
 import { AgrStatusMapPipe } from './agr-status-map.pipe';
 import { AgreementStatusChipIconPipe } from './agreement-status-chip-icon.pipe';
 import { AgreementStatusColorPipe } from './agreement-status-color.pipe';

@@ -1,6 +1,6 @@
-import { toTitleCase } from '@core/util/title-case';
 import { Component, computed, inject, input } from '@angular/core';
 import { AuthService } from '@core/session';
+import { toTitleCase } from '@core/util/title-case';
 import { IonChip } from '@ionic/angular/ion-chip';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { statusIcons } from './status-icons';

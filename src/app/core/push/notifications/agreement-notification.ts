@@ -1,7 +1,7 @@
-import type { AlertOptions } from '../../overlays/overlays.service';
 import { inject } from '@angular/core';
 import { AgreementsService } from '../../agreements/agreements.service';
 import { describeFailure, isRequestEnded } from '../../api';
+import type { AlertOptions } from '../../overlays/overlays.service';
 import { BaseNotification } from './base-notification';
 
 /** These leave nothing to do. */
