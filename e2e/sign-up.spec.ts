@@ -220,6 +220,8 @@ test('support for a child is asked for by a guardian or by a family member', asy
   await choose(page, 'Friend / Family member');
   await expect(field(page, 'First Name')).toHaveValue('');
   await enterName('Tom');
+  await expect(page.getByText('Are they 18 years old or over?')).toBeVisible();
+  await expect(page.getByRole('radio', { checked: true })).toHaveCount(0);
   await choose(page, 'No, they are not yet 18 years old');
   await press(page, 'Continue');
   await choose(page, 'Post surgery', 'Immediately', 'Unsure at this stage');

@@ -41,9 +41,11 @@ export class ConsumerWhoComponent extends QuestionPage {
     }
     const participant_relationship = this.answer.value as ConsumerAnswers['participant_relationship'];
     const stored = this.registerService.get().consumer_profile_attributes?.participant_relationship;
+    // Name and age were those of another person then.
     const isAnother = participant_relationship !== stored;
     return super.moveOn({
       account_type: 'consumer',
+      ...(isAnother && { under18: undefined }),
       consumer_profile_attributes: { participant_relationship, ...(isAnother && { participants_attributes: [] }) },
     });
   }
