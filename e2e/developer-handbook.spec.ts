@@ -3,8 +3,8 @@ import { expect, test } from './test.ts';
 /** Stands in for the robot check, which comes from outside. */
 const robotCheck = 'grecaptcha = { ready: run => run(), render: place => place.append("I am human") }';
 
-// A picture holds no more than the screen, so that is tall. Traces of all these steps take longer than the steps.
-test.use({ viewport: { width: 390, height: 6000 }, deviceScaleFactor: 1, trace: 'off' });
+// A picture holds no more than the screen, so that is tall.
+test.use({ viewport: { width: 390, height: 6000 }, deviceScaleFactor: 1 });
 
 test('every section of the catalogue opens signed out and without a complaint', async ({
   page,
@@ -22,10 +22,11 @@ test('every section of the catalogue opens signed out and without a complaint', 
   const sections = page.locator('ion-content > button[aria-expanded]');
   await expect(sections.first()).toBeVisible();
   for (const [index, section] of (await sections.all()).entries()) {
-    await section.click();
+    await section.press('Enter');
     const body = page.locator('app-section-body').nth(index);
     await body.locator(':scope > *').waitFor();
-    await body.screenshot({ path: testInfo.outputPath(`${(await section.innerText()).replace(/\W+/g, '-')}.png`) });
+    const name = (await section.innerText()).replace(/\W+/g, '-');
+    await body.screenshot({ path: testInfo.outputPath(`${name}.jpeg`) });
   }
   await expectAccessible();
   expect(complaints).toEqual([]);

@@ -26,9 +26,13 @@ export const test = base.extend<Fixtures>({
   },
   baseURL: async ({ sandbox }, use) => use(sandbox.url),
   expectAccessible: async ({ page }, use) =>
-    use(async () => expect((await new AxeBuilder({ page }).analyze()).violations).toEqual([])),
+    use(async () => expect((await accessibilityOf(page).analyze()).violations).toEqual([])),
   signIn: async ({ page }, use) => use(email => signIn(page, email)),
 });
+
+/** "Legacy" works in the page itself, which takes a third of the time and leaves out only frames of other origins. */
+const accessibilityOf = (page: Page) =>
+  new AxeBuilder({ page }).setLegacyMode().options({ resultTypes: ['violations'] });
 
 async function signIn(page: Page, email: string, password = 'sandbox'): Promise<void> {
   await page.goto('/login');
