@@ -22,12 +22,11 @@ import { DeveloperHandbookComponent } from '../developer-handbook.component';
       <li><code>dismissAll()</code>: like <code>emptyDialogQueue</code>, and closes the open dialogs, too.</li>
     </ul>
     <h3 class="h4">Usage example</h3>
-    <p id="dialogs-to-show">Desired number of Dialogs to be added into queue</p>
-    <app-numeric-input
-      class="half-margin-bottom"
-      aria-labelledby="dialogs-to-show"
-      [(ngModel)]="page.sampleDialogsToShow"
-    />
+    <div class="example flush">
+      <zelvo-input label="Desired number of Dialogs to be added into queue">
+        <app-numeric-input [(ngModel)]="page.sampleDialogsToShow" />
+      </zelvo-input>
+    </div>
     <zelvo-button category="purple-500" (onClick)="page.showSampleDialogs()"
       >Show {{ page.sampleDialogsToShow() }} dialogs (see the console's info)</zelvo-button
     >
