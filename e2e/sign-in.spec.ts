@@ -153,7 +153,7 @@ test('a visitor starts the sign-up from here, on the page that the flag chooses'
     await page.goto('/login');
     await page.waitForLoadState('networkidle');
     sandbox.world.analytics.length = 0;
-    await page.getByRole('button', { name }).click();
+    await page.getByRole('button', { name }).dblclick();
     await expect(page).toHaveURL(path);
     await expect
       .poll(() =>

@@ -109,7 +109,12 @@ describe('overlays', () => {
     document.body.insertAdjacentHTML('beforeend', '<button>Save</button>');
     const button = document.querySelector('button')!;
     button.focus();
-    const alert = await overlays.busy('Saving...', () => overlays.alert({ message: 'Not saved', buttons: ['Ok'] }));
+    const alert = await overlays.busy('Saving...', async () => {
+      const told = await overlays.alert({ message: 'Not saved', buttons: ['Ok'] });
+      const [word, cover] = ['alert', 'loading'].map(kind => document.querySelector<HTMLElement>('ion-' + kind)!);
+      expect(Number(word!.style.zIndex)).toBeGreaterThan(Number(cover!.style.zIndex));
+      return told;
+    });
     expect(document.activeElement).not.toBe(button);
     await alert.dismiss();
     await vi.waitFor(() => expect(document.activeElement).toBe(button));

@@ -116,6 +116,8 @@ export class OverlaysService {
   async indicator(message?: Text): Promise<OpenOverlay<unknown, HTMLIonLoadingElement>> {
     const { indicators } = await this.load();
     const indicator = await indicators.create({ message: toMessage(message || 'Loading...') });
+    // Among the others by order of appearance: the kit would lay it over the word about its own work.
+    indicator.style.zIndex = String(20_000 + indicator.overlayIndex);
     return this.present<unknown, HTMLIonLoadingElement>(indicator);
   }
 

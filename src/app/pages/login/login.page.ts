@@ -1,6 +1,7 @@
 import { Component, inject, Injector, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ReactiveFormsModule, Validators } from '@angular/forms';
+import { Router } from '@angular/router';
 import { AccountService } from '@core/account/account.service';
 import { describeFailure, getGraphQlError, isRequestEnded } from '@core/api';
 import { brandImage } from '@core/config/app-config';
@@ -53,6 +54,7 @@ export class LoginPage extends BasePage {
   private readonly storage = inject(StorageService);
   private readonly analytics = inject(AnalyticsService);
   private readonly navController = inject(NavController);
+  private readonly router = inject(Router);
   private readonly modalDialogService = inject(ModalDialogService);
   private readonly promptsService = inject(PromptsService);
   private readonly utilityService = inject(UtilityService);
@@ -102,6 +104,7 @@ export class LoginPage extends BasePage {
 
   protected openSignUp(route: string): Promise<void> {
     return this.running.run(async () => {
+      if (!this.router.url.startsWith('/login')) return; // a second press, while the next page is still coming in
       const isWorker = Object.values(workerSignUp).includes(route);
       this.analytics.track('application_progress', {
         application_type: isWorker ? 'worker' : 'unsure',
@@ -161,7 +164,8 @@ export class LoginPage extends BasePage {
     } catch (failure) {
       return this.showErrorAlert(failureText(failure));
     }
-    await this.navController.navigateRoot('tabs/home');
+    // In the place of this screen: a step back to it would sign out.
+    await this.navController.navigateRoot('tabs/home', { replaceUrl: true });
   }
 
   private async showLoginAsModal(): Promise<void> {
