@@ -64,6 +64,12 @@ export class Refusal extends Error {
   }
 }
 
+export class NotFound extends Refusal {
+  constructor(what: string) {
+    super(`There is no such ${what}`, { code: 'NOT_FOUND' });
+  }
+}
+
 /** A refusal whose message the app may show to the person. */
 export class DisplayError extends Refusal {
   constructor(message: string, extensions: ErrorExtensions = {}) {

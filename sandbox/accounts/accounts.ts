@@ -1,5 +1,6 @@
 import { activeStatuses, Agreements } from '../agreements/records.ts';
-import { type Domain, Refusal, signedIn } from '../domain.ts';
+import { asDocument } from '../common/documents.ts';
+import { type Domain, NotFound, signedIn } from '../domain.ts';
 import { deleteAccount, deletionStatus, updateAccount, updateWorker } from './account-changes.ts';
 import { fullName, profileOf, shortName, userFields } from './user-fields.ts';
 import { Users } from './users.ts';
@@ -25,9 +26,9 @@ export const domain: Domain = {
   routes: {
     'GET /profiles/search_digital/:id': ({ world, params }) => {
       const worker = world.get(Users).byId(params['id']!);
-      if (!worker?.worker || !worker.approved) throw new Refusal('There is no such worker', { code: 'NOT_FOUND' });
+      if (!worker?.worker || !worker.approved) throw new NotFound('worker');
       const agreements = world.get(Agreements).of(worker);
-      const attributes = {
+      return asDocument({
         name: fullName(worker),
         avatar: worker.avatar,
         address: `${worker.suburb} ${worker.postcode}`,
@@ -39,8 +40,7 @@ export const domain: Domain = {
             participant_location: client.suburb,
           })),
         verification_badges: [{ icon: 'police-check', name: 'Police check', date: '01/03/2028' }],
-      };
-      return { data: { attributes } };
+      });
     },
   },
 };

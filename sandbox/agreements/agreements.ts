@@ -1,4 +1,4 @@
-import { type Domain, Refusal, signedIn } from '../domain.ts';
+import { type Domain, NotFound, Refusal, signedIn } from '../domain.ts';
 import { type OrganisationTerm, OrganisationTerms } from './organisation-terms.ts';
 import { type Agreement, Agreements, neverAcceptedStatuses } from './records.ts';
 
@@ -10,7 +10,7 @@ export const domain: Domain = {
           .get(Agreements)
           .of(signedIn(caller))
           .find(agreement => agreement.id === id);
-        if (!agreement) throw new Refusal('There is no such agreement', { code: 'NOT_FOUND' });
+        if (!agreement) throw new NotFound('agreement');
         return agreement;
       },
       userOrganisationTerm: (_, { consumerId }, caller) =>

@@ -1,5 +1,6 @@
 import { Users } from '../accounts/users.ts';
-import { type Domain, Refusal, type RestRequest, signedIn } from '../domain.ts';
+import { asDocument } from '../common/documents.ts';
+import { type Domain, NotFound, type RestRequest, signedIn } from '../domain.ts';
 import { Blocks } from './records.ts';
 
 const reasons = {
@@ -11,14 +12,14 @@ const reasons = {
 function block(request: RestRequest, isBlocked: boolean) {
   const user = signedIn(request);
   const other = request.world.get(Users).byId(request.params['id']!);
-  if (!other || other === user) throw new Refusal('There is no such person', { code: 'NOT_FOUND' });
+  if (!other || other === user) throw new NotFound('person');
   request.world.get(Blocks).set(user, other, isBlocked);
   return {};
 }
 
 export const domain: Domain = {
   routes: {
-    'GET /api/v1/incidents/users/:id/unblocks/new': () => ({ data: { attributes: { reason_options: reasons } } }),
+    'GET /api/v1/incidents/users/:id/unblocks/new': () => asDocument({ reason_options: reasons }),
     'POST /api/v1/incidents/users/:id/blocks': request => block(request, true),
     'POST /api/v1/incidents/users/:id/unblocks': request => block(request, false),
   },

@@ -3,7 +3,7 @@ import { type User, Users } from '../accounts/users.ts';
 import { Conversations } from '../chat/conversations.ts';
 import { asDocument, asList } from '../common/documents.ts';
 import { written } from '../common/times.ts';
-import { type Domain, Refusal, type RestRequest, signedIn } from '../domain.ts';
+import { type Domain, NotFound, Refusal, type RestRequest, signedIn } from '../domain.ts';
 import type { World } from '../world.ts';
 
 export interface Invitation {
@@ -48,8 +48,7 @@ function answer(request: RestRequest, status: Invitation['status']) {
     .get(Invitations)
     .of(worker)
     .find(({ uuid }) => uuid === request.params['uuid']);
-  if (!invitation || invitation.client === worker)
-    throw new Refusal('There is no such invitation', { code: 'NOT_FOUND' });
+  if (!invitation || invitation.client === worker) throw new NotFound('invitation');
   invitation.status = status;
   const conversations = request.world.get(Conversations);
   if (status === 'accepted' && !conversations.between(invitation.client, worker)) {

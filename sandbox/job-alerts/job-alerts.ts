@@ -1,6 +1,6 @@
 import { createHash } from 'node:crypto';
 import { asDocument, asList } from '../common/documents.ts';
-import { type Domain, Refusal, type RestRequest, signedIn } from '../domain.ts';
+import { type Domain, NotFound, Refusal, type RestRequest, signedIn } from '../domain.ts';
 import { servicesOf } from '../jobs/services.ts';
 
 interface SearchedJobs {
@@ -72,7 +72,7 @@ const ownAlerts = (request: RestRequest) => {
 
 function ownAlert(request: RestRequest): JobAlert {
   const alert = ownAlerts(request).find(({ id }) => id === request.params['id']);
-  if (!alert) throw new Refusal('There is no such alert', { code: 'NOT_FOUND' });
+  if (!alert) throw new NotFound('alert');
   return alert;
 }
 

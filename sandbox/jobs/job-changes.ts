@@ -1,6 +1,6 @@
 import { Users } from '../accounts/users.ts';
 import { Conversations } from '../chat/conversations.ts';
-import { type Caller, Refusal, signedIn } from '../domain.ts';
+import { type Caller, NotFound, Refusal, signedIn } from '../domain.ts';
 import { stateOf } from './job-fields.ts';
 import { type Job, Jobs } from './records.ts';
 
@@ -27,7 +27,7 @@ interface JobAttributes {
 /** The client's own job, or a refusal. */
 export function ownJob(caller: Caller, id: string): Job {
   const job = caller.world.get(Jobs).byId(id);
-  if (!job || job.client !== signedIn(caller)) throw new Refusal('There is no such job', { code: 'NOT_FOUND' });
+  if (!job || job.client !== signedIn(caller)) throw new NotFound('job');
   return job;
 }
 
@@ -124,7 +124,7 @@ export function reply(caller: Caller, jobId: string, message: string) {
   const worker = signedIn(caller);
   const jobs = caller.world.get(Jobs);
   const job = jobs.byId(jobId);
-  if (!job || !worker.worker) throw new Refusal('There is no such job', { code: 'NOT_FOUND' });
+  if (!job || !worker.worker) throw new NotFound('job');
   if (worker.hasActiveSoftBan) throw new Refusal('Your account is restricted', { code: 'ACTOR_SUSPENDED' });
   if (job.client.hasActiveSoftBan || !caller.world.get(Users).byId(job.client.id)) {
     throw new Refusal('This job is not available', { code: 'TARGET_SUSPENDED' });

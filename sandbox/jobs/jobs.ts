@@ -1,6 +1,7 @@
 import { profileOf } from '../accounts/user-fields.ts';
+import { asDocument } from '../common/documents.ts';
 import { pageOf } from '../common/paging.ts';
-import { type Caller, type Domain, Refusal, type RestRequest, signedIn } from '../domain.ts';
+import { type Caller, type Domain, NotFound, Refusal, type RestRequest, signedIn } from '../domain.ts';
 import { createOrUpdateJob, ownJob, reply, updateJob, updateStatus } from './job-changes.ts';
 import { jobFields } from './job-fields.ts';
 import { clientJobs, recommendedWorkers, searchJobs } from './job-search.ts';
@@ -21,7 +22,7 @@ function visibleJob(caller: Caller, id: string): Job {
   const user = signedIn(caller);
   const isVisible =
     job && (job.client === user || (user.worker && (job.kind !== 'private' || jobs.between(job, user))));
-  if (!isVisible) throw new Refusal('There is no such job', { code: 'NOT_FOUND' });
+  if (!isVisible) throw new NotFound('job');
   return job;
 }
 
@@ -30,7 +31,7 @@ function report(request: RestRequest) {
   const { reason } = request.body.incident as { reason: string };
   if (!(reason in reportReasons)) throw new Refusal('Choose a reason');
   request.world.get(Jobs).incidents.push({ job, worker: signedIn(request), reason });
-  return { data: { attributes: { reason } } };
+  return asDocument({ reason });
 }
 
 export const domain: Domain = {
@@ -80,12 +81,9 @@ export const domain: Domain = {
     },
   },
   routes: {
-    'POST /api/v1/workers/posted_jobs/:id/posted_job_replies': request => ({
-      data: { attributes: reply(request, request.params['id']!, String(request.body.message?.message ?? '')) },
-    }),
-    'GET /api/v1/workers/posted_jobs/:id/incidents/new': () => ({
-      data: { attributes: { reason_options: reportReasons } },
-    }),
+    'POST /api/v1/workers/posted_jobs/:id/posted_job_replies': request =>
+      asDocument(reply(request, request.params['id']!, String(request.body.message?.message ?? ''))),
+    'GET /api/v1/workers/posted_jobs/:id/incidents/new': () => asDocument({ reason_options: reportReasons }),
     'POST /api/v1/workers/posted_jobs/:id/incidents': report,
   },
 };
