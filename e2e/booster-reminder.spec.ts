@@ -1,5 +1,5 @@
 import { Users } from '../sandbox/accounts/users.ts';
-import { expect, test } from './test.ts';
+import { expect, home, test } from './test.ts';
 
 test('a worker is reminded until the reminder is closed', async ({ page, sandbox, signIn, expectAccessible }) => {
   const heading = page.getByRole('heading', { name: 'Is your booster up to date?' });
@@ -14,7 +14,7 @@ test('a worker is reminded until the reminder is closed', async ({ page, sandbox
   await expect.poll(() => worker).toMatchObject({ boosterReminderDismissed: true });
 
   await page.goto('/');
-  await expect(page).toHaveURL(/\/tabs\/home$/);
+  await expect(page).toHaveURL(home);
   await page.waitForTimeout(1500);
   await expect(heading).toHaveCount(0);
 });

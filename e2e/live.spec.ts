@@ -1,15 +1,14 @@
 import type * as ActionCable from '@rails/actioncable';
+import { Users } from '../sandbox/accounts/users.ts';
 import { LiveSubscriptions } from '../sandbox/live/cable.ts';
-import { expect, open, test } from './test.ts';
+import { calling } from './ask.ts';
+import { expect, listening, login, open, test } from './test.ts';
 
 declare const window: { ActionCable: typeof ActionCable; heard: unknown[] };
 
 test('live messages reach only those whom they are meant for', async ({ page, request, sandbox }) => {
   const listen = async (email: string, channel: string, parameters = {}) => {
-    const answer = await request.get('/app/api/v1/user/cable_token.json', {
-      headers: { authorization: `Bearer ${email}` },
-    });
-    const { token } = (await answer.json()) as { token: string };
+    const { body } = await calling(request, email)('GET', '/api/v1/user/cable_token');
     return page.evaluate(
       ([email, token, identifier]) =>
         new Promise<void>(connected => {
@@ -19,7 +18,7 @@ test('live messages reach only those whom they are meant for', async ({ page, re
             received: (data: unknown) => window.heard.push(`${email}: ${data}`),
           });
         }),
-      [email, token, { channel, ...parameters }] as const,
+      [email, body['token'], { channel, ...parameters }] as const,
     );
   };
   await page.goto('/_sandbox');
@@ -39,18 +38,24 @@ test('live messages reach only those whom they are meant for', async ({ page, re
   expect(sandbox.world.calls.map(({ name }) => name)).toContain('/api/v1/user/cable_token');
 });
 
-test('a burst of changes reloads the account once, until the person signs out', async ({ page, sandbox, signIn }) => {
-  const listeners = () =>
-    [...sandbox.world.get(LiveSubscriptions).all].map(({ user, channel }) => [user.email, channel]);
-  const loads = () => sandbox.world.calls.filter(({ name }) => name === 'user').length;
+test('a burst of changes to an account loads it again once, until the person signs out', async ({
+  page,
+  sandbox,
+  signIn,
+}) => {
+  const { world } = sandbox;
+  const loads = () => world.calls.filter(({ name, input }) => name === 'user' && !(input as { id?: string }).id).length;
   await signIn('client@example.com');
-  await expect.poll(listeners, { timeout: 15_000 }).toContainEqual(['client@example.com', 'AccountChannel']);
+  await listening(sandbox);
 
   const before = loads();
-  for (let change = 0; change < 3; change++) sandbox.world.push({ channel: 'AccountChannel', data: {} });
+  const users = world.get(Users);
+  for (const firstName of ['Ria', 'Rita', 'Rosa']) users.update(users.named('client@example.com'), { firstName });
   await expect.poll(loads).toBe(before + 1);
+  await page.waitForTimeout(500);
+  expect(loads()).toBe(before + 1);
 
   await open(page, '/logout');
-  await expect.poll(listeners).toEqual([]);
-  await expect(page).toHaveURL(/\/login$/);
+  await expect.poll(() => [...world.get(LiveSubscriptions).all]).toEqual([]);
+  await expect(page).toHaveURL(login);
 });

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { Users } from '../sandbox/accounts/users.ts';
 import type { World } from '../sandbox/world.ts';
-import { expect, test } from './test.ts';
+import { expect, home, open, test } from './test.ts';
 
 const email = 'new-worker@example.com';
 const workerIn = (world: World) => world.get(Users).named(email);
@@ -9,12 +9,9 @@ const next = (page: Page) => page.getByRole('button', { name: 'Next', exact: tru
 const uploaded = (page: Page) => page.getByText('Photo uploaded');
 
 /** Within the running app: on a phone every start leads home. */
-async function open(page: Page, step: string): Promise<void> {
-  await expect(page).toHaveURL(/\/tabs\/home$/);
-  await page.evaluate(path => {
-    history.pushState({}, '', path);
-    dispatchEvent(new PopStateEvent('popstate'));
-  }, `/onboarding/${step}`);
+async function openStep(page: Page, step: string): Promise<void> {
+  await expect(page).toHaveURL(home);
+  await open(page, `/onboarding/${step}`);
 }
 
 /** A wide picture, blue on the left and red on the right. */
@@ -40,7 +37,7 @@ test('a new worker verifies the number, gives the names and adds a photo', async
   expectAccessible,
 }) => {
   await signIn(email);
-  await open(page, 'your-name');
+  await openStep(page, 'your-name');
   await expect(page).toHaveURL(/\/onboarding\/verify-mobile$/);
   await expect(page.getByText('sent a verification code to 04 1234 5678')).toBeVisible();
   await expectAccessible();
@@ -102,7 +99,7 @@ test('a new worker verifies the number, gives the names and adds a photo', async
   await expectAccessible();
 
   await next(page);
-  await expect(page).toHaveURL(/\/tabs\/home$/);
+  await expect(page).toHaveURL(home);
   const opened = () => page.evaluate(() => window.phone.opened);
   await expect.poll(opened).toEqual([expect.stringMatching(/^http:\/\/web\..*\/onboarding\/your-bio$/)]);
 });
@@ -111,7 +108,7 @@ test.describe('on the photo step', () => {
   test.beforeEach(async ({ page, sandbox, signIn }) => {
     sandbox.world.get(Users).update(workerIn(sandbox.world), { contactPhoneVerified: true });
     await signIn(email);
-    await open(page, 'profile-photo');
+    await openStep(page, 'profile-photo');
   });
 
   test('a file that is no photo, or too large, is refused before anything is sent', async ({ page, sandbox }) => {

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { Users } from '../sandbox/accounts/users.ts';
 import type { World } from '../sandbox/world.ts';
-import { expect, test } from './test.ts';
+import { expect, home, test } from './test.ts';
 
 const codeField = (page: Page) => page.getByRole('textbox', { name: /^We just sent a 6-digit verification code/ });
 const codesIn = ({ outbox }: World) => outbox.map(({ to, text }) => ({ to, code: text.slice(0, 6) }));
@@ -66,7 +66,7 @@ test('a new client corrects the number, and gets in with the code that was sent 
   await expect(page.getByText('There are currently over 10 support workers in Newtown!')).toBeVisible();
   await expectAccessible();
   await page.getByRole('button', { name: 'View my account' }).click();
-  await expect(page).toHaveURL(/\/tabs\/home$/);
+  await expect(page).toHaveURL(home);
 });
 
 test('a code that could not be sent or checked costs no attempt, and each sign-in sends one by itself', async ({

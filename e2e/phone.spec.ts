@@ -1,29 +1,29 @@
 import { AppVersions } from '../sandbox/app-versions/app-versions.ts';
-import { expect, test } from './test.ts';
+import { expect, home, login, test } from './test.ts';
 
 test.use({ phone: 'android' });
 
 test('a start with a stored session opens the home tab, whatever was open before', async ({ page, signIn }) => {
   await signIn('worker@example.com');
-  await expect(page).toHaveURL(/\/tabs\/home$/);
+  await expect(page).toHaveURL(home);
   await page.goto('/accounts');
-  await expect(page).toHaveURL(/\/tabs\/home$/);
+  await expect(page).toHaveURL(home);
   await expect(page).toHaveTitle('Home');
   await expect(page.getByRole('status', { name: 'Please wait while application is loading' })).toBeHidden();
 });
 
 test('a start that is to sign the person out does so', async ({ page, signIn }) => {
   await signIn('worker@example.com');
-  await expect(page).toHaveURL(/\/tabs\/home$/);
+  await expect(page).toHaveURL(home);
   await page.goto('/logout');
   await expect(page.getByLabel('Email')).toBeVisible();
   await page.goto('/');
-  await expect(page).toHaveURL(/\/login$/);
+  await expect(page).toHaveURL(login);
 });
 
 test('the app says when the network is gone, until it is back for good', async ({ page, expectAccessible }) => {
   await page.goto('/');
-  await expect(page).toHaveURL(/\/login$/);
+  await expect(page).toHaveURL(login);
   const notice = page.getByRole('alert', { name: 'Connection lost' });
   await page.evaluate(() => window.phone.network(false));
   await expect(notice).toContainText('No internet connection. Check your data or wifi connection.');
@@ -40,14 +40,14 @@ test('the app says when the network is gone, until it is back for good', async (
 
 test('a link to a job opens it for a worker', async ({ page, signIn }) => {
   await signIn('worker@example.com');
-  await expect(page).toHaveURL(/\/tabs\/home$/);
+  await expect(page).toHaveURL(home);
   await page.evaluate(() => window.phone.link(`https://${location.host}/2/jobs/search/view/7`));
   await expect(page).toHaveURL(/\/jobs\/view\/7/);
 });
 
 test('a link to a job is not for a client, who can follow it in the browser', async ({ page, signIn }) => {
   await signIn('client@example.com');
-  await expect(page).toHaveURL(/\/tabs\/home$/);
+  await expect(page).toHaveURL(home);
   await page.evaluate(() => window.phone.link(`https://${location.host}/jobs/search/view/7`));
   await expect(page.getByText('The link you are trying to open is not available for you.')).toBeVisible();
   await page.getByRole('button', { name: 'Open in browser' }).click();
@@ -58,7 +58,7 @@ test('a link to a job is not for a client, who can follow it in the browser', as
 
 test('a link that starts the app waits for a slow start', async ({ page, sandbox, signIn }) => {
   await signIn('worker@example.com');
-  await expect(page).toHaveURL(/\/tabs\/home$/);
+  await expect(page).toHaveURL(home);
   sandbox.world.delayNext('user', 3000);
   await page.goto('/');
   await page.waitForFunction(() => window.phone);
@@ -70,7 +70,7 @@ test('a link that starts the app waits for a slow start', async ({ page, sandbox
 
 test('a live update shows what is left, survives a failure and starts the app again', async ({ page }) => {
   await page.goto('/');
-  await expect(page).toHaveURL(/\/login$/);
+  await expect(page).toHaveURL(login);
   const offer = () =>
     page.evaluate(() => {
       window.phone.offerUpdate();
@@ -93,7 +93,7 @@ test('a live update shows what is left, survives a failure and starts the app ag
   const restart = page.waitForEvent('domcontentloaded');
   await page.evaluate(() => window.phone.progress(100));
   await restart;
-  await expect(page).toHaveURL(/\/login$/);
+  await expect(page).toHaveURL(login);
 });
 
 test('a forced update leaves no way around the store', async ({ page, sandbox, expectAccessible }) => {

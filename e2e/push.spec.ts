@@ -1,10 +1,8 @@
 import { ChatConnections } from '../sandbox/chat/connections.ts';
 import { PushDevices } from '../sandbox/push/push.ts';
-import { expect, test } from './test.ts';
+import { expect, open, test } from './test.ts';
 
-interface PushedPhone {
-  phone: { push(message: object): void; opened: string[] };
-}
+test.use({ phone: 'android' });
 
 test('a signed-in phone gets messages, and each leads to what it is about', async ({
   page,
@@ -13,12 +11,11 @@ test('a signed-in phone gets messages, and each leads to what it is about', asyn
   expectAccessible,
 }) => {
   const push = (kind: string, item: object, title = '', body = '') =>
-    page.evaluate(message => (window as unknown as PushedPhone).phone.push(message), {
+    page.evaluate(message => window.phone.push(message), {
       payload: JSON.stringify({ kind, item }),
       title,
       body,
     });
-  await page.addInitScript(() => localStorage.setItem('pretend-phone', 'android'));
   await signIn('worker@example.com');
   const chatTokens = () => [...sandbox.world.get(ChatConnections).pushTokens.values()].map(tokens => tokens.size);
   await expect.poll(chatTokens).toEqual([1]);
@@ -42,4 +39,14 @@ test('a signed-in phone gets messages, and each leads to what it is about', asyn
   await expectAccessible();
   await page.getByRole('button', { name: 'See my clients' }).click();
   await expect(page).toHaveURL(/\/tabs\/manage-clients$/);
+});
+
+test('nothing that one person was shown lies over the login screen', async ({ page, signIn }) => {
+  await signIn('restricted@example.com');
+  await expect(page.getByRole('heading', { name: 'Account restriction notice' })).toBeVisible();
+  await page.evaluate(() => window.phone.push({ title: 'For Rob', payload: '{"kind":"job","item":{"id":1}}' }));
+  await expect(page.getByRole('alertdialog', { name: 'For Rob' })).toBeVisible();
+  await open(page, '/logout');
+  await expect(page.locator('ion-modal, ion-alert')).toHaveCount(0);
+  await expect(page.getByLabel('Email')).toBeVisible();
 });

@@ -1,16 +1,7 @@
-import type { APIRequestContext } from '@playwright/test';
 import { Users } from '../sandbox/accounts/users.ts';
 import { searchDocument } from '../src/app/core/jobs/job-lists.generated.ts';
-import { asking } from './ask.ts';
+import { asking, calling } from './ask.ts';
 import { expect, test } from './test.ts';
-
-const calling =
-  (request: APIRequestContext, email: string) =>
-  async (method: string, path: string, data?: object): Promise<{ status: number; body: Record<string, unknown> }> => {
-    const headers = { authorization: `Bearer ${email}` };
-    const answer = await request.fetch(`/app${path}.json`, { method, headers, data });
-    return { status: answer.status(), body: await answer.json() };
-  };
 
 test('a worker keeps a search as an alert, once', async ({ request }) => {
   const call = calling(request, 'worker@example.com');

@@ -1,8 +1,5 @@
-import { LiveSubscriptions } from '../sandbox/live/cable.ts';
-import { expect, open, signIn, test } from './test.ts';
+import { expect, fillIn, home, listening, login, logInButton, open, signIn, test } from './test.ts';
 
-const home = /\/tabs\/home$/;
-const login = /\/login$/;
 const maintenance = /\/maintenance-downtime$/;
 const dayMs = 24 * 60 * 60 * 1000;
 
@@ -33,8 +30,7 @@ test('maintenance in the middle of use keeps the person signed in', async ({
   expectAccessible,
 }) => {
   await signIn('client@example.com');
-  const channels = () => [...sandbox.world.get(LiveSubscriptions).all].map(({ channel }) => channel);
-  await expect.poll(channels, { timeout: 15_000 }).toContain('AccountChannel');
+  await listening(sandbox);
   sandbox.world.isDown = true;
   sandbox.world.push({ channel: 'AccountChannel', data: {} });
   const alert = page.getByRole('alertdialog');
@@ -75,8 +71,7 @@ test.describe('when the token has run out', () => {
 test('answers for one person never reach the next on the same phone', async ({ page, sandbox }) => {
   await signIn(page, 'new-client@example.com');
   await expect(page).toHaveURL(/\/mandatory-phone-verification/);
-  const channels = () => [...sandbox.world.get(LiveSubscriptions).all].map(({ channel }) => channel);
-  await expect.poll(channels, { timeout: 15_000 }).toContain('AccountChannel');
+  await listening(sandbox);
 
   sandbox.world.delayNext('user', 4000);
   const late = page.waitForResponse(async response => (await response.text()).includes('new-client@example.com'));
@@ -84,24 +79,12 @@ test('answers for one person never reach the next on the same phone', async ({ p
   sandbox.world.push({ channel: 'AccountChannel', data: {} });
   await expect.poll(() => sandbox.world.calls.slice(before).map(({ name }) => name)).toContain('user');
   await open(page, '/logout');
-  await page.getByLabel('Email').fill('client@example.com');
-  await page.getByLabel('Password', { exact: true }).fill('sandbox');
-  await page.getByRole('button', { name: 'Login to the dashboard' }).click();
+  await fillIn(page, 'client@example.com');
+  await logInButton(page).click();
   await expect(page).toHaveURL(home);
   await late;
 
   // A record of the first person would lead the second one to the phone check.
   await open(page, '/search');
   await expect(page).toHaveTitle('Worker Search');
-});
-
-test('nothing that one person was shown lies over the login screen', async ({ page, signIn }) => {
-  await page.addInitScript(() => localStorage.setItem('pretend-phone', 'android'));
-  await signIn('restricted@example.com');
-  await expect(page.getByRole('heading', { name: 'Account restriction notice' })).toBeVisible();
-  await page.evaluate(() => window.phone.push({ title: 'For Rob', payload: '{"kind":"job","item":{"id":1}}' }));
-  await expect(page.getByRole('alertdialog', { name: 'For Rob' })).toBeVisible();
-  await open(page, '/logout');
-  await expect(page.locator('ion-modal, ion-alert')).toHaveCount(0);
-  await expect(page.getByLabel('Email')).toBeVisible();
 });

@@ -1,8 +1,5 @@
 import { Users } from '../sandbox/accounts/users.ts';
-import { expect, signIn, test } from './test.ts';
-
-const home = /\/tabs\/home$/;
-const login = /\/login$/;
+import { expect, home, login, logInButton, signIn, test } from './test.ts';
 
 test('each account lands where it belongs', async ({ page, signIn }) => {
   const alert = page.getByRole('alertdialog');
@@ -30,7 +27,7 @@ test('missing and wrong input is told, and five wrong passwords lock the account
   expectAccessible,
 }) => {
   await page.goto('/login');
-  await page.getByRole('button', { name: 'Login to the dashboard' }).click();
+  await logInButton(page).click();
   await expect(page.getByText("Email can't be blank")).toBeVisible();
   await expect(page.getByText("Password can't be blank")).toBeVisible();
   await page.getByLabel('Email').fill('client@example');
@@ -95,7 +92,7 @@ test('a forgotten password leads to a reset link by mail or SMS', async ({ page,
   await page.getByRole('button', { name: 'Submit' }).click();
   await expect(alert).toContainText('if there is a Zelvo account for nobody@example.com');
   await alert.getByRole('button', { name: 'Ok' }).click();
-  await expect(page.getByRole('button', { name: 'Login to the dashboard' })).toBeVisible();
+  await expect(logInButton(page)).toBeVisible();
   expect(sandbox.world.outbox).toEqual([]);
 });
 

@@ -2,13 +2,11 @@ import type { Page } from '@playwright/test';
 import { Users } from '../sandbox/accounts/users.ts';
 import { Invitations } from '../sandbox/invitations/invitations.ts';
 import type { World } from '../sandbox/world.ts';
-import { expect, test } from './test.ts';
+import { expect, home, login, test } from './test.ts';
 
 // Many pages follow one another here.
 test.use({ contextOptions: { reducedMotion: 'reduce' } });
 
-const home = /\/tabs\/home$/;
-const login = /\/login$/;
 const phoneCheck = /\/mandatory-phone-verification$/;
 
 /** While one page gives way to the next, both have their buttons. */

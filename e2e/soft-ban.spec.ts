@@ -1,6 +1,4 @@
-import { expect, test } from './test.ts';
-
-declare const window: { phone: { opened: string[] } };
+import { expect, home, test } from './test.ts';
 
 test('a restricted client reads why, keeps the home tab and finds the worker search closed', async ({
   page,
@@ -21,5 +19,5 @@ test('a restricted client reads why, keeps the home tab and finds the worker sea
   await expect(notice).toHaveCount(0);
 
   await page.goto('/search/triage');
-  await expect(page).toHaveURL(/\/tabs\/home$/);
+  await expect(page).toHaveURL(home);
 });

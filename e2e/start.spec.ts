@@ -1,15 +1,15 @@
-import { expect, open, test } from './test.ts';
+import { expect, home, login, open, test } from './test.ts';
 
 test('a signed-out visitor lands on the login screen from any guarded address', async ({ page }) => {
   for (const path of ['/', '/search', '/jobs/view/7', '/no/such/page']) {
     await page.goto(path);
-    await expect(page).toHaveURL(/\/login$/);
+    await expect(page).toHaveURL(login);
   }
 });
 
 test('short addresses lead to their tabs, and a job keeps its own page', async ({ page, signIn }) => {
   await signIn('worker@example.com');
-  await expect(page).toHaveURL(/\/tabs\/home$/);
+  await expect(page).toHaveURL(home);
   for (const [path, end, title] of [
     ['/conversations', '/tabs/inbox', 'Inbox'],
     ['/agreements', '/tabs/agreements', 'Agreements'],
@@ -32,7 +32,7 @@ test('a back end that is down at the start shows the maintenance page, and the w
   signIn,
 }) => {
   await signIn('client@example.com');
-  await expect(page).toHaveURL(/\/tabs\/home$/);
+  await expect(page).toHaveURL(home);
   sandbox.world.isDown = true;
   await page.goto('/');
   await expect(page).toHaveURL(/\/maintenance-downtime$/);
@@ -40,7 +40,7 @@ test('a back end that is down at the start shows the maintenance page, and the w
   await expect(page.getByRole('alertdialog')).toHaveCount(0);
   sandbox.world.isDown = false;
   await page.goto('/');
-  await expect(page).toHaveURL(/\/tabs\/home$/);
+  await expect(page).toHaveURL(home);
 });
 
 test('a device whose store never answers shows the maintenance page in the end', async ({ page }) => {
@@ -56,7 +56,7 @@ test('a device whose store never answers shows the maintenance page in the end',
 
 test('the app remembers from which page a person came', async ({ page }) => {
   await page.goto('/');
-  await expect(page).toHaveURL(/\/login$/);
+  await expect(page).toHaveURL(login);
   const previousUrl = () => page.evaluate(() => localStorage.getItem('previousUrl'));
   expect(await previousUrl()).toBeNull();
   await open(page, '/register');
@@ -65,9 +65,9 @@ test('the app remembers from which page a person came', async ({ page }) => {
 
 test('nothing of a session lives on after it', async ({ page, signIn }) => {
   await signIn('client@example.com');
-  await expect(page).toHaveURL(/\/tabs\/home$/);
+  await expect(page).toHaveURL(home);
   await expect(page.locator('app-tabs')).toHaveCount(1);
   await open(page, '/logout');
-  await expect(page).toHaveURL(/\/login$/);
+  await expect(page).toHaveURL(login);
   await expect(page.locator('app-tabs')).toHaveCount(0);
 });

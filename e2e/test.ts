@@ -1,7 +1,9 @@
 import AxeBuilder from '@axe-core/playwright';
 import { expect, type Page, test as base } from '@playwright/test';
+import { LiveSubscriptions } from '../sandbox/live/cable.ts';
 import { type Sandbox, startSandbox } from '../sandbox/server.ts';
 import type {} from '../src/app/core/device/phone-controls.ts';
+import { fillIn, logInButton, open, signIn } from '../tools/steps.ts';
 
 interface Fixtures {
   /** The phone that the browser pretends to be; `window.phone` plays it. */
@@ -34,19 +36,12 @@ export const test = base.extend<Fixtures>({
 const accessibilityOf = (page: Page) =>
   new AxeBuilder({ page }).setLegacyMode().options({ resultTypes: ['violations'] });
 
-async function signIn(page: Page, email: string, password = 'sandbox'): Promise<void> {
-  await page.goto('/login');
-  await page.getByLabel('Email').fill(email);
-  await page.getByLabel('Password', { exact: true }).fill(password);
-  await page.getByRole('button', { name: 'Login to the dashboard' }).click();
-}
+/** The app listens for changes to the account of the person who is signed in. */
+export const listening = ({ world }: Sandbox) =>
+  expect
+    .poll(() => [...world.get(LiveSubscriptions).all].map(({ channel }) => channel), { timeout: 15_000 })
+    .toContain('AccountChannel');
 
-/** Moves within the running app, as a link or a push does; `page.goto` starts it anew. */
-async function open(page: Page, path: string): Promise<void> {
-  await page.evaluate(path => {
-    history.pushState(null, '', path);
-    dispatchEvent(new PopStateEvent('popstate'));
-  }, path);
-}
-
-export { expect, open, signIn };
+export const home = /\/tabs\/home$/;
+export const login = /\/login$/;
+export { expect, fillIn, logInButton, open, signIn };

@@ -7,6 +7,7 @@ import { startSandbox } from '../sandbox/server.ts';
 import { findChromium } from './chromium.js';
 import { compressedSize } from './compressed-size.ts';
 import { run } from './run.ts';
+import { fillIn, logInButton, open, signIn } from './steps.ts';
 
 /**
  * Measures the built app. Figures to read, not a test: another machine gives others. `node tools/bench.ts built` takes
@@ -33,7 +34,7 @@ Memory grows over ${signIns} sign-ins by       ${(growth * 100).toFixed(1)} %, a
 }
 
 async function measureStart() {
-  const { page, close } = await open();
+  const { page, close } = await launch();
   const devTools = await page.context().newCDPSession(page);
   await devTools.send('Emulation.setCPUThrottlingRate', { rate: slowdown });
 
@@ -50,7 +51,7 @@ async function measureStart() {
   await page.goto('/', { waitUntil: 'commit' });
   await logInButton(page).click({ trial: true });
   const ready = performance.now() - start;
-  await fillIn(page);
+  await fillIn(page, 'client@example.com');
   const press = performance.now();
   await logInButton(page).click();
   await page.locator('app-tabs').waitFor();
@@ -61,7 +62,7 @@ async function measureStart() {
 
 /** The engine's compiler is off: what it keeps for itself grows at first, and would hide what the app forgets to free. */
 async function measureMemory(): Promise<number> {
-  const { page, close } = await open('--js-flags=--jitless --no-lazy-feedback-allocation');
+  const { page, close } = await launch('--js-flags=--jitless --no-lazy-feedback-allocation');
   const devTools = await page.context().newCDPSession(page);
   const usedMemory = async () => {
     await devTools.send('HeapProfiler.collectGarbage');
@@ -79,12 +80,10 @@ async function measureMemory(): Promise<number> {
 
 /** The longest time without an answer to a touch, from the choice of a phone's photo until it is uploaded. */
 async function measurePhoto(): Promise<number> {
-  const { page, close } = await open();
+  const { page, close } = await launch();
   const users = sandbox.world.get(Users);
   const worker = users.update(users.named('new-worker@example.com'), { contactPhoneVerified: true });
-  await page.goto('/');
-  await fillIn(page, worker.email);
-  await logInButton(page).click();
+  await signIn(page, worker.email);
   await page.waitForURL('**/tabs/home');
   await page.goto('/onboarding/profile-photo');
   const photo = join(mkdtempSync(join(tmpdir(), 'bench-')), 'photo.jpg');
@@ -129,31 +128,19 @@ async function makePhoto(): Promise<string> {
   return text;
 }
 
-async function open(...args: string[]) {
+async function launch(...args: string[]) {
   const browser = await chromium.launch({ executablePath: findChromium(), args });
   const page = await browser.newPage({ viewport: { width: 390, height: 844 }, baseURL: sandbox.url });
   return { page, close: () => browser.close() };
 }
 
-function logInButton(page: Page) {
-  return page.getByRole('button', { name: 'Login to the dashboard' });
-}
-
-async function fillIn(page: Page, email = 'client@example.com'): Promise<void> {
-  await page.getByLabel('Email').fill(email);
-  await page.getByLabel('Password', { exact: true }).fill('sandbox');
-}
-
 /** Without starting the app again. */
 async function signInAndOut(page: Page): Promise<void> {
-  await fillIn(page);
+  await fillIn(page, 'client@example.com');
   await logInButton(page).click();
   await page.waitForURL('**/tabs/home');
   await page.locator('app-login').waitFor({ state: 'detached' });
-  await page.evaluate(() => {
-    history.pushState(null, '', '/logout');
-    dispatchEvent(new PopStateEvent('popstate'));
-  });
+  await open(page, '/logout');
   await page.waitForURL('**/login');
   await page.locator('app-tabs').waitFor({ state: 'detached' });
 }

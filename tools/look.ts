@@ -3,6 +3,7 @@ import { parseArgs } from 'node:util';
 import { chromium } from '@playwright/test';
 import { startSandbox } from '../sandbox/server.ts';
 import { findChromium } from './chromium.js';
+import { signIn } from './steps.ts';
 
 /**
  * Takes pictures of the built app as a phone shows it:
@@ -34,10 +35,7 @@ page.on('pageerror', error => console.log('page error:', error.message));
 const folder = 'test-results/look';
 mkdirSync(folder, { recursive: true });
 if (values.as) {
-  await page.goto('/login');
-  await page.getByLabel('Email').fill(values.as);
-  await page.getByLabel('Password', { exact: true }).fill('sandbox');
-  await page.getByRole('button', { name: 'Login to the dashboard' }).click();
+  await signIn(page, values.as);
   await page.waitForURL(url => !url.pathname.endsWith('/login'));
 }
 for (const path of positionals) {

@@ -1,0 +1,25 @@
+import type { Page } from '@playwright/test';
+
+/** What journeys, pictures and measurements all do in the app. */
+
+export const logInButton = (page: Page) => page.getByRole('button', { name: 'Login to the dashboard' });
+
+/** In the login form that is open. */
+export async function fillIn(page: Page, email: string, password = 'sandbox'): Promise<void> {
+  await page.getByLabel('Email').fill(email);
+  await page.getByLabel('Password', { exact: true }).fill(password);
+}
+
+export async function signIn(page: Page, email: string, password?: string): Promise<void> {
+  await page.goto('/login');
+  await fillIn(page, email, password);
+  await logInButton(page).click();
+}
+
+/** Moves within the running app, as a link or a push does; `page.goto` starts it anew. */
+export async function open(page: Page, path: string): Promise<void> {
+  await page.evaluate(path => {
+    history.pushState(null, '', path);
+    dispatchEvent(new PopStateEvent('popstate'));
+  }, path);
+}
