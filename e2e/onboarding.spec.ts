@@ -125,10 +125,11 @@ test.describe('on the photo step', () => {
   });
 
   test('a refused, a failing and a slow upload leave the photo ready for another try', async ({ page, sandbox }) => {
+    await page.setViewportSize({ width: 320, height: 480 });
     await choosePhoto(page, 'me.jpg');
     sandbox.world.failNext('/users/avatar', { status: 422, body: { error: 'Please choose another photo.' } });
     await next(page);
-    await expect(page.getByText('Please choose another photo.')).toBeVisible();
+    await expect(page.getByText('Please choose another photo.')).toBeInViewport();
     sandbox.world.failNext('/users/avatar', { status: 500 });
     await next(page);
     await expect(page.getByText('An error ocurred. Please try again later.')).toBeVisible();
@@ -138,6 +139,12 @@ test.describe('on the photo step', () => {
     await expect(uploaded(page)).toBeVisible();
     await expect(page.getByText('An error ocurred')).toBeHidden();
     await expect(page.getByRole('img', { name: 'uploaded photo' })).toBeVisible();
+  });
+
+  test('two quick presses on Skip open the web app once', async ({ page }) => {
+    await page.getByRole('button', { name: 'Skip' }).dblclick();
+    await expect(page).toHaveURL(/\/tabs\/home$/);
+    await expect.poll(() => page.evaluate(() => window.phone.opened)).toHaveLength(1);
   });
 
   test.describe('of an Android phone', () => {

@@ -1,6 +1,7 @@
 import { inject } from '@angular/core';
 import { OnboardingService } from '@core/onboarding/onboarding.service';
 import { UtilityService } from '@core/overlays/utility.service';
+import { SingleFlight } from '@core/util/single-flight';
 import { environment } from '@env';
 import { NavController } from '@ionic/angular/nav-controller';
 
@@ -9,9 +10,11 @@ export function injectFinishSetup(): () => Promise<void> {
   const onboardingService = inject(OnboardingService);
   const navController = inject(NavController);
   const utilityService = inject(UtilityService);
-  return async () => {
-    onboardingService.refresh();
-    await navController.navigateRoot('/tabs/home');
-    await utilityService.openExternalLink(`${environment.webAppUrl}/onboarding/your-bio`);
-  };
+  const finishing = new SingleFlight();
+  return () =>
+    finishing.run(async () => {
+      onboardingService.refresh();
+      await navController.navigateRoot('/tabs/home');
+      await utilityService.openExternalLink(`${environment.webAppUrl}/onboarding/your-bio`);
+    });
 }

@@ -1,4 +1,14 @@
-import { Component, computed, DestroyRef, type ElementRef, inject, signal, viewChild } from '@angular/core';
+import {
+  afterNextRender,
+  Component,
+  computed,
+  DestroyRef,
+  type ElementRef,
+  inject,
+  Injector,
+  signal,
+  viewChild,
+} from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { brandImage } from '@core/config/app-config';
 import { Phone } from '@core/device/phone';
@@ -50,7 +60,9 @@ export class ProfilePhotoComponent extends OnboardingBasePage {
   private readonly phone = inject(Phone);
   private readonly destroyRef = inject(DestroyRef);
   private readonly finishSetup = injectFinishSetup();
+  private readonly injector = inject(Injector);
   private readonly fileField = viewChild.required<ElementRef<HTMLInputElement>>('fileField');
+  private readonly notes = viewChild.required<ElementRef<HTMLElement>>('notes');
 
   protected readonly MAX_SIZE = MAX_SIZE;
   protected readonly examplePhoto = brandImage('demo-profile-photo.svg');
@@ -96,12 +108,12 @@ export class ProfilePhotoComponent extends OnboardingBasePage {
     field.value = ''; // the same file can be chosen again
     if (!file) return;
     if (file.type.startsWith('image/')) this.processFile(file);
-    else this.errorMessage.set(wrongFormat);
+    else this.refuse(wrongFormat);
   }
 
   protected refuseUnreadable(): void {
     this.dropSelection();
-    this.errorMessage.set(wrongFormat);
+    this.refuse(wrongFormat);
   }
 
   protected nextStep(): Promise<void> {
@@ -109,7 +121,7 @@ export class ProfilePhotoComponent extends OnboardingBasePage {
     if (crop) return this.submitStep({ then: () => this.uploadPhoto(crop) });
     return this.submitStep({
       check: () => {
-        if (!this.photo()) this.errorMessage.set('Provide a profile photo.');
+        if (!this.photo()) this.refuse('Provide a profile photo.');
         return !!this.photo();
       },
       save: () =>
@@ -123,6 +135,16 @@ export class ProfilePhotoComponent extends OnboardingBasePage {
     await this.navController.navigateBack('/onboarding/your-name');
   }
 
+  private refuse(reason: string): void {
+    this.errorMessage.set(reason);
+    this.showNotes();
+  }
+
+  /** A large picture pushes the notes out of the part of the page that the worker sees. */
+  private showNotes(): void {
+    afterNextRender(() => this.notes().nativeElement.scrollIntoView({ block: 'nearest' }), { injector: this.injector });
+  }
+
   private async takePhoto(): Promise<void> {
     const photo = await this.fileService.getPicture().catch(() => null);
     if (photo) this.processFile(photo);
@@ -130,7 +152,7 @@ export class ProfilePhotoComponent extends OnboardingBasePage {
 
   private processFile(file: File): void {
     if (file.size / 1024 / 1024 > MAX_SIZE) {
-      this.errorMessage.set(`The image size is too large. Please select image size up to ${MAX_SIZE}MB.`);
+      this.refuse(`The image size is too large. Please select image size up to ${MAX_SIZE}MB.`);
       return;
     }
     this.errorMessage.set('');
@@ -146,9 +168,10 @@ export class ProfilePhotoComponent extends OnboardingBasePage {
       await this.overlays.busy('Uploading photo...', () => this.sendPhoto(crop));
       this.errorMessage.set('');
       this.showSuccessMessage.set(true);
+      this.showNotes();
     } catch (failure) {
       const { error } = (failure ?? {}) as UploadAnswer;
-      this.errorMessage.set(typeof error === 'string' ? error : uploadFailed);
+      this.refuse(typeof error === 'string' ? error : uploadFailed);
       this.showSuccessMessage.set(false);
     }
   }
