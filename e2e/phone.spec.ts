@@ -38,6 +38,17 @@ test('the app says when the network is gone, until it is back for good', async (
   await expect(notice).toBeHidden();
 });
 
+test('who starts without a network goes on as soon as it is back', async ({ page, signIn }) => {
+  await signIn('worker@example.com');
+  await expect(page).toHaveURL(/\/tabs\/home$/);
+  await page.route('/app/**', route => route.abort());
+  await page.goto('/');
+  await expect(page).toHaveURL(/\/maintenance-downtime$/);
+  await page.unroute('/app/**');
+  await page.evaluate(() => window.phone.network(true));
+  await expect(page).toHaveURL(/\/tabs\/home$/);
+});
+
 test('a link to a job opens it for a worker', async ({ page, signIn }) => {
   await signIn('worker@example.com');
   await expect(page).toHaveURL(home);

@@ -8,9 +8,9 @@ import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { NavController } from '@ionic/angular/nav-controller';
 import { AutoCompleteService, SearchDataSource } from '@shared/auto-complete/auto-complete.service';
 import { CleanSlateComponent } from '@shared/clean-slate/clean-slate.component';
-import { from, switchMap } from 'rxjs';
+import { filter, from, merge, switchMap } from 'rxjs';
 
-/** Where people wait while the back end is down. Each return to the app asks whether it is back. */
+/** Where people wait while the back end is down. Each return to the app, and of the network, asks whether it is back. */
 @Component({
   selector: 'app-maintenance-downtime',
   imports: [CleanSlateComponent, IonContent, IonHeader, IonTitle, IonToolbar],
@@ -34,7 +34,8 @@ export class MaintenanceDowntimePage {
   constructor() {
     from(this.phone.ready())
       .pipe(
-        switchMap(() => this.phone.resume$),
+        // Who starts the app without a network lands here, too.
+        switchMap(() => merge(this.phone.resume$, this.phone.network$.pipe(filter(isConnected => isConnected)))),
         takeUntilDestroyed(),
       )
       .subscribe(() => void this.redirectToHomeOnResume());
