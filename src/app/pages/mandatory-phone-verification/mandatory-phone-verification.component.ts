@@ -1,18 +1,14 @@
 import { Component, inject, signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { FormBuilder, Validators } from '@angular/forms';
+import { injectNumberChange } from '@components/change-mobile-number/inject-number-change';
 import { AccountService } from '@core/account/account.service';
 import { describeFailure, isRequestEnded, reasonOf } from '@core/api';
 import { AppConfig } from '@core/config/app-config';
-import { ModalDialogService } from '@core/overlays/modal-dialog.service';
 import { actionFailed } from '@core/overlays/texts';
 import { UtilityService } from '@core/overlays/utility.service';
 import { AuthService } from '@core/session';
 import { SingleFlight } from '@core/util/single-flight';
-import {
-  ChangeMobileNumberModalComponent,
-  MODAL_VERSIONS,
-} from '@components/change-mobile-number/change-mobile-number-modal.component';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonIcon } from '@ionic/angular/ion-icon';
@@ -20,7 +16,6 @@ import { IonInput } from '@ionic/angular/ion-input';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { NavController } from '@ionic/angular/nav-controller';
 import { SharedModule } from '@shared/shared.module';
-import { firstValueFrom } from 'rxjs';
 import { LogoHeaderComponent } from './logo-header.component';
 import { PhoneNumberFormatterPipe } from './phone-number-formatter.pipe';
 import { ResendState, VerifyContactNumberService } from './verify-contact-number.service';
@@ -46,7 +41,6 @@ const codeLength = 6;
 export class MandatoryPhoneVerificationComponent {
   private readonly accountService = inject(AccountService);
   private readonly auth = inject(AuthService);
-  private readonly modalDialogService = inject(ModalDialogService);
   private readonly navController = inject(NavController);
   private readonly utilityService = inject(UtilityService);
   private readonly verifyContactNumberService = inject(VerifyContactNumberService);
@@ -60,6 +54,7 @@ export class MandatoryPhoneVerificationComponent {
   });
   protected readonly verificationCode = this.smsCodeForm.controls.verificationCode;
   private readonly verifying = new SingleFlight();
+  private readonly askForNumber = injectNumberChange();
   private readonly changing = new SingleFlight();
 
   async ionViewWillEnter(): Promise<void> {
@@ -92,12 +87,7 @@ export class MandatoryPhoneVerificationComponent {
 
   protected changeNumber(): Promise<void> {
     return this.changing.run(async () => {
-      const dialog = this.modalDialogService.addDialogToQueue<string>({
-        component: ChangeMobileNumberModalComponent,
-        cssClass: 'fullpage-modal',
-        componentProps: { user: this.accountService.user, version: MODAL_VERSIONS.default },
-      });
-      const { data: number } = await firstValueFrom(dialog, { defaultValue: {} as { data?: string } });
+      const number = await this.askForNumber();
       if (!number) return;
       this.contactNumber.set(number);
       this.accountService.manuallyUpdatePhoneNumber(number);

@@ -1,15 +1,11 @@
 import type { HttpErrorResponse } from '@angular/common/http';
 import { Component, inject, signal } from '@angular/core';
 import { FormBuilder, Validators } from '@angular/forms';
-import {
-  ChangeMobileNumberModalComponent,
-  MODAL_VERSIONS,
-} from '@components/change-mobile-number/change-mobile-number-modal.component';
+import { injectNumberChange } from '@components/change-mobile-number/inject-number-change';
 import { AccountService } from '@core/account/account.service';
 import { getGraphQlError, reasonOf } from '@core/api';
 import { AppConfig } from '@core/config/app-config';
 import { OnboardingService } from '@core/onboarding/onboarding.service';
-import { ModalDialogService } from '@core/overlays/modal-dialog.service';
 import { UtilityService } from '@core/overlays/utility.service';
 import { SingleFlight } from '@core/util/single-flight';
 import { IonInput } from '@ionic/angular/ion-input';
@@ -17,7 +13,6 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { SharedModule } from '@shared/shared.module';
 import { StepFrame } from '@shared/step-frame/step-frame';
 import { injectSubmitStep } from '@shared/step-frame/submit-step';
-import { firstValueFrom } from 'rxjs';
 import { PhoneNumberPipe } from './phone-number.pipe';
 import { VerifyMobileNumberService } from './verify-mobile-number.service';
 
@@ -32,12 +27,12 @@ const codeLength = 6;
 })
 export class VerifyMobileNumberComponent {
   private readonly accountService = inject(AccountService);
-  private readonly modalDialogService = inject(ModalDialogService);
   private readonly navController = inject(NavController);
   private readonly onboardingService = inject(OnboardingService);
   private readonly utilityService = inject(UtilityService);
   private readonly verifyMobileNumberService = inject(VerifyMobileNumberService);
   private readonly submitStep = injectSubmitStep();
+  private readonly askForNumber = injectNumberChange();
   private readonly changing = new SingleFlight();
 
   protected readonly support = AppConfig.support;
@@ -70,12 +65,7 @@ export class VerifyMobileNumberComponent {
 
   protected changeNumber(): Promise<void> {
     return this.changing.run(async () => {
-      const dialog = this.modalDialogService.addDialogToQueue<string>({
-        component: ChangeMobileNumberModalComponent,
-        cssClass: 'fullpage-modal',
-        componentProps: { user: this.accountService.user, version: MODAL_VERSIONS.default },
-      });
-      const { data: number } = await firstValueFrom(dialog, { defaultValue: {} as { data?: string } });
+      const number = await this.askForNumber();
       if (!number) return;
       this.contactPhone.set(number);
       void this.sendCode();
