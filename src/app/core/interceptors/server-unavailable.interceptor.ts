@@ -3,6 +3,7 @@ import { inject, Service } from '@angular/core';
 import { NavigationEnd, Router } from '@angular/router';
 import { catchError, EMPTY, filter, firstValueFrom, throwError } from 'rxjs';
 import { OverlaysService } from '../overlays/overlays.service';
+import { SingleFlight } from '../util/single-flight';
 
 const maintenancePath = '/maintenance-downtime';
 
@@ -11,21 +12,17 @@ const maintenancePath = '/maintenance-downtime';
 export class MaintenanceNotice {
   private readonly router = inject(Router);
   private readonly overlays = inject(OverlaysService);
-  private isOpen = false;
+  private readonly telling = new SingleFlight();
 
-  async show(): Promise<void> {
-    if (this.isOpen) return;
-    this.isOpen = true;
-    try {
+  show(): Promise<void> {
+    return this.telling.run(async () => {
       // At the start there is no screen to alert over, and the one that comes may be the maintenance page itself.
       if (!this.router.lastSuccessfulNavigation()) await this.firstScreen();
       if (this.router.url === maintenancePath) return;
       await this.alert().catch(failure => console.error('The maintenance was not announced:', failure));
       await this.overlays.uncoverPages();
       await this.router.navigateByUrl(maintenancePath);
-    } finally {
-      this.isOpen = false;
-    }
+    });
   }
 
   private async alert(): Promise<void> {
