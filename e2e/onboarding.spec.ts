@@ -72,7 +72,7 @@ test('a new worker verifies the number, gives the names and adds a photo', async
   await page.getByRole('textbox', { name: 'Legal first name' }).fill('Kofi');
   await next(page);
   await expect(page.getByText('Provide a legal last name')).toBeVisible();
-  await page.getByRole('textbox', { name: 'Legal last name' }).fill("O'Mensah");
+  await page.getByRole('textbox', { name: 'Legal last name' }).fill('O’Mensah');
   await next(page);
 
   await expect(page).toHaveURL(/\/onboarding\/profile-photo$/);

@@ -5,6 +5,7 @@ import { type AbstractControl, FormBuilder, Validators } from '@angular/forms';
 import type { YourName } from '@core/onboarding/onboarding.service';
 import { AnalyticsService, AnalyticsServicesNameEnum } from '@core/services/analytics/analytics.service';
 import { IonInput } from '@ionic/angular/ion-input';
+import { StraightApostrophesDirective } from '@shared/forms/straight-apostrophes.directive';
 import { writeQuietly } from '@shared/forms/value-accessor';
 import { SharedModule } from '@shared/shared.module';
 import { StepFrame } from '@shared/step-frame/step-frame';
@@ -17,7 +18,14 @@ const requiredName = [Validators.required, letters];
 /** The worker's names, and the legal ones when they differ. */
 @Component({
   selector: 'app-your-name',
-  imports: [IonInput, NgTemplateOutlet, OnboardingHeaderComponent, SharedModule, StepFrame],
+  imports: [
+    IonInput,
+    NgTemplateOutlet,
+    OnboardingHeaderComponent,
+    SharedModule,
+    StepFrame,
+    StraightApostrophesDirective,
+  ],
   templateUrl: './your-name.component.html',
 })
 export class YourNameComponent extends OnboardingBasePage {
