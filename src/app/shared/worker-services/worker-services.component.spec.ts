@@ -9,6 +9,7 @@ const overlays = { popover: vi.fn(), closePopover: vi.fn() };
 
 beforeEach(() => {
   vi.resetAllMocks();
+  overlays.popover.mockResolvedValue({});
   TestBed.configureTestingModule({
     providers: [
       { provide: OverlaysService, useValue: overlays },
