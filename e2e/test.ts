@@ -28,7 +28,12 @@ export const test = base.extend<Fixtures>({
   },
   baseURL: async ({ sandbox }, use) => use(sandbox.url),
   expectAccessible: async ({ page }, use) =>
-    use(async () => expect((await accessibilityOf(page).analyze()).violations).toEqual([])),
+    // While a page fades in its colours are pale: what counts is what stays.
+    use(() =>
+      expect(async () => expect((await accessibilityOf(page).analyze()).violations).toEqual([])).toPass({
+        timeout: 5000,
+      }),
+    ),
   signIn: async ({ page }, use) => use(email => signIn(page, email)),
 });
 
