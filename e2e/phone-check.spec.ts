@@ -44,7 +44,7 @@ test('a new client corrects the number, and gets in with the code that was sent 
   await page.getByRole('button', { name: 'Change number' }).click();
   const modal = page.locator('ion-modal');
   const number = modal.getByLabel('Enter the mobile number that you’d like to use');
-  await number.pressSequentially('0491570006');
+  await number.fill('0491570006');
   await modal.getByRole('button', { name: 'Update' }).click();
   await expect(modal.getByText('This phone number is banned from using Zelvo')).toBeVisible();
   await expectAccessible();

@@ -49,6 +49,7 @@ async function fillDetails(page: Page, details: Partial<typeof person> = {}): Pr
   const rated = page.waitForResponse(/password_strength_check/);
   await field(page, 'Password').fill('Correct horse 1');
   await rated;
+  await field(page, 'Password').press('Tab'); // the words below the field make room, and move what follows
   await page.getByText('Source', { exact: true }).click();
   await page.getByRole('radio', { name: 'Case Manager' }).click();
   await expect(page.locator('ion-modal')).toHaveCount(0);
