@@ -37,6 +37,8 @@ test('a signed-in phone gets messages, and each leads to what it is about', asyn
   });
   await expect(page.getByRole('heading', { name: 'New rates' })).toBeVisible();
   await expectAccessible();
+  // A finger's width, also inside a modal.
+  expect((await page.getByRole('button', { name: 'close' }).boundingBox())!.width).toBeGreaterThanOrEqual(44);
   await page.getByRole('button', { name: 'See my clients' }).click();
   await expect(page).toHaveURL(/\/tabs\/manage-clients$/);
 });

@@ -68,6 +68,7 @@ export class BrowserPhone extends Phone {
 
   readonly http = noNativeHttp;
   readonly updates: LiveUpdates = {
+    confirm: async () => {},
     configure: async () => {},
     isAvailable: async () => false,
     download: async () => {},

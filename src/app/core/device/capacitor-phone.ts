@@ -1,22 +1,22 @@
 import { KeychainAccess, SecureStorage } from '@aparajita/capacitor-secure-storage';
 import { InAppReview } from '@capacitor-community/in-app-review';
 import { FirebaseAnalytics } from '@capacitor-firebase/analytics';
-import { FirebaseMessaging, type Notification } from '@capacitor-firebase/messaging';
 import { FirebaseRemoteConfig } from '@capacitor-firebase/remote-config';
 import { App } from '@capacitor/app';
 import { Browser } from '@capacitor/browser';
 import { Camera } from '@capacitor/camera';
-import { Capacitor, type PluginListenerHandle } from '@capacitor/core';
+import { Capacitor } from '@capacitor/core';
 import { Device } from '@capacitor/device';
 import { Network } from '@capacitor/network';
 import { SplashScreen } from '@capacitor/splash-screen';
 import { StatusBar, Style } from '@capacitor/status-bar';
 import { environment } from '@env';
-import { defer, map, merge, Observable } from 'rxjs';
+import { defer, map, merge } from 'rxjs';
 import { fromBase64, toBase64 } from '../util/base64';
 import { once } from '../util/once';
 import { guessType, onlyChanges } from './browser-phone';
 import { CapacitorHttpRoad } from './capacitor-http-road';
+import { CapacitorPush } from './capacitor-push';
 import { CapacitorUpdates } from './capacitor-updates';
 import {
   CameraRefusedError,
@@ -24,11 +24,10 @@ import {
   type KeyKeeper,
   Phone,
   type PhoneAnalytics,
-  type PushMessage,
-  type PushMessaging,
   type RemoteConfiguration,
   toLink,
 } from './phone';
+import { events } from './plugin-events';
 import { SqliteStore } from './sqlite-store';
 
 /** The camera plugin's code for a missing permission. */
@@ -53,24 +52,9 @@ export class CapacitorPhone extends Phone {
 
   readonly http = new CapacitorHttpRoad();
   readonly updates = new CapacitorUpdates();
+  readonly push = new CapacitorPush();
   readonly database = new SqliteStore();
   readonly keys: KeyKeeper = { getKey: sessionKey };
-
-  readonly push: PushMessaging = {
-    messages$: merge(
-      events<{ notification: Notification }>(emit => FirebaseMessaging.addListener('notificationReceived', emit)),
-      events<{ notification: Notification }>(emit =>
-        FirebaseMessaging.addListener('notificationActionPerformed', emit),
-      ),
-    ).pipe(map(({ notification }) => toMessage(notification))),
-    apnsToken$: events<{ token: string }>(emit => FirebaseMessaging.addListener('apnsTokenReceived', emit)).pipe(
-      map(({ token }) => token),
-    ),
-    getToken: async () => (await FirebaseMessaging.getToken()).token,
-    hasPermission: async () => (await FirebaseMessaging.checkPermissions()).receive === 'granted',
-    requestPermission: async () => (await FirebaseMessaging.requestPermissions()).receive === 'granted',
-    unregister: () => FirebaseMessaging.deleteToken(),
-  };
 
   readonly analytics: PhoneAnalytics = {
     setEnabled: enabled => FirebaseAnalytics.setEnabled({ enabled }),
@@ -148,19 +132,6 @@ export class CapacitorPhone extends Phone {
   askForReview(): Promise<void> {
     return InAppReview.requestReview();
   }
-}
-
-/** A plugin's events. It is asked for them only while somebody listens. */
-function events<Event>(listen: (emit: (event: Event) => void) => Promise<PluginListenerHandle>): Observable<Event> {
-  return new Observable(observer => {
-    const listener = listen(event => observer.next(event));
-    return () => void listener.then(({ remove }) => remove());
-  });
-}
-
-/** The plugin keeps what the back end sent under `data`, as texts. */
-function toMessage({ title, body, data }: Notification): PushMessage {
-  return { ...(data as PushMessage | undefined), ...(title ? { title } : {}), ...(body ? { body } : {}) };
 }
 
 /** The key lies in the phone's key store, where it can be read behind the lock screen too: pushes start the app there. */

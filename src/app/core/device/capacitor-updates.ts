@@ -8,9 +8,12 @@ import type { LiveUpdates } from './phone';
 export class CapacitorUpdates implements LiveUpdates {
   private latest?: FetchLatestBundleResult;
 
-  async configure(channel: string): Promise<void> {
+  async confirm(): Promise<void> {
     await LiveUpdate.ready();
-    await LiveUpdate.setChannel({ channel });
+  }
+
+  configure(channel: string): Promise<void> {
+    return LiveUpdate.setChannel({ channel });
   }
 
   async isAvailable(): Promise<boolean> {

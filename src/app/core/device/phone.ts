@@ -57,6 +57,8 @@ export function toLink(url: string): IncomingLink {
 }
 
 export interface LiveUpdates {
+  /** This bundle runs. A shell that doesn't soon hear so goes back to the bundle before. */
+  confirm(): Promise<void>;
   configure(channel: string): Promise<void>;
   isAvailable(): Promise<boolean>;
   download(progress: (percent: number) => void): Promise<void>;

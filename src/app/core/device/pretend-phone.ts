@@ -66,6 +66,7 @@ export class PretendPhone extends BrowserPhone {
     },
   };
   override readonly updates: LiveUpdates = {
+    confirm: async () => {},
     configure: async () => {},
     isAvailable: async () => this.hasUpdate,
     download: progress => this.follow(progress),

@@ -1,5 +1,6 @@
 import type { HttpResponse } from '@angular/common/http';
 import { inject, Service } from '@angular/core';
+import { describeFailure } from '../api';
 import { DataProvider } from '../rest/data-provider';
 import { ResourceState } from '../rest/resource-state';
 import { ServicesProvider } from '../rest/services-provider';
@@ -50,7 +51,7 @@ export class InvitationsService extends ResourceState {
     try {
       this.items = await this.dataProvider.list<Invitation>(this);
     } catch (failure) {
-      console.error('The invitations could not be read:', failure);
+      console.error('The invitations could not be read:', describeFailure(failure));
     } finally {
       this.retrieveStopped();
     }

@@ -222,8 +222,8 @@ describe('a message', () => {
     await receive('', undefined, { payload: '{' });
     await receive('', undefined, { payload: undefined });
     expect(alerts).toEqual([]);
-    await receive('job');
-    expect(alerts.length).toBe(1);
+    await receive('job', undefined, { title: undefined, body: undefined });
+    expect(alerts).toMatchObject([{ header: 'Zelvo', message: 'You have a new notification.' }]);
   });
 
   it('does not show the address of a video call', async () => {

@@ -14,6 +14,7 @@ const process = vi.fn();
 const dismiss = vi.fn();
 const loader = { element: { message: '' }, dismiss };
 const updates = {
+  confirm: vi.fn(),
   configure: vi.fn(),
   isAvailable: vi.fn(),
   download: vi.fn(),
@@ -26,6 +27,7 @@ beforeEach(() => {
   vi.resetAllMocks();
   vi.spyOn(console, 'error').mockReturnValue();
   process.mockResolvedValue(answer);
+  updates.confirm.mockResolvedValue(undefined);
   updates.isAvailable.mockResolvedValue(false);
   TestBed.configureTestingModule({
     providers: [
@@ -51,6 +53,10 @@ it.each(['process', 'modal'])('offers the version at the next resume when "%s" f
   await appUpdates.check();
   await appUpdates.check();
   expect(modal).toHaveBeenCalledTimes(step === 'process' ? 1 : 2);
+});
+
+it('confirms the running bundle without waiting for the network', () => {
+  expect(updates.confirm).toHaveBeenCalledTimes(1);
 });
 
 it('shows how much of a live update is left, and starts the app again', async () => {

@@ -17,6 +17,13 @@ export class AppUpdates {
   private updateInProgress = false;
   private loader?: OpenOverlay<unknown, HTMLIonLoadingElement>;
 
+  constructor() {
+    // With the root component, before anything waits for the network: on a slow one the word would come too late.
+    this.phone.updates
+      .confirm()
+      .catch(failure => console.error('The bundle could not be confirmed: ' + describeFailure(failure)));
+  }
+
   async check(): Promise<void> {
     await this.storeCheck.run(() => this.checkStoreVersion());
     if (this.phone.isNative) await this.updateBundle();

@@ -25,7 +25,7 @@ import { ButtonComponent } from '../button/button.component';
   styles: `
     :host {
       --icon-size: 1.125rem;
-      --min-width: 100%;
+      --button-min-width: 100%;
       position: relative;
       display: inline-flex;
       max-width: 100%;

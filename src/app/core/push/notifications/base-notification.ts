@@ -38,7 +38,9 @@ export abstract class BaseNotification {
   abstract viewNotification(): Promise<void>;
 
   async showAlert(): Promise<void> {
-    const { title, message = '' } = this.pushData;
+    const { title } = this.pushData;
+    // Android keeps the words of a message that was tapped outside the app to itself.
+    const message = this.pushData.message || (title ? '' : 'You have a new notification.');
     const isInvitation = message.includes(`${environment.webAppUrl}/lobbies/`);
     const alert = await this.overlays.alert({
       header: title || AppConfig.brand.name,
