@@ -60,6 +60,7 @@ export default ts.config(
       'no-restricted-imports': [
         'error',
         { name: 'luxon', message: 'Take it from @core/dates, which fixes the locale.' },
+        { name: '@ionic/angular/ion-icon', message: 'Take it from @shared/icons/icon.component, which weighs less.' },
         {
           name: '@angular/common',
           importNames: ['CommonModule', 'CurrencyPipe', 'DatePipe', 'DecimalPipe', 'PercentPipe', 'TitleCasePipe'],

@@ -1,12 +1,10 @@
 import { vi } from 'vitest';
 import 'fake-indexeddb/auto';
-import { setAssetPath as setKitAssetPath } from '@ionic/core/components';
-import { setAssetPath } from 'ionicons/components';
+import { setAssetPath } from '@ionic/core/components';
 import './app/shared/forms/control-state';
 
 // Icons find no drawings here, and say nothing of it.
 setAssetPath(document.baseURI);
-setKitAssetPath(document.baseURI);
 
 // On a busy machine the first test of a file waits long for what the app loads late.
 vi.setConfig({ testTimeout: 20_000 });

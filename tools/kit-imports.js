@@ -7,6 +7,7 @@ const paths = new Set(
 const exceptions = { provideIonicAngular: 'provide', IonRouterLinkWithHref: 'ion-router-link' };
 
 function pathOf(name) {
+  if (name === 'IonIcon') return '@shared/icons/icon.component';
   const path = exceptions[name] ?? name.replace(/(?<=.)[A-Z]/g, '-$&').toLowerCase();
   return paths.has(path) ? `${kit}/${path}` : '@ionic/core/components';
 }

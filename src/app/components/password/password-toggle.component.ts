@@ -1,6 +1,6 @@
 import { Component, model } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
-import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonIcon } from '@shared/icons/icon.component';
 
 /** Stands at the end of a password field and shows or hides what was typed. */
 @Component({

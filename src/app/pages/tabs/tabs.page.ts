@@ -7,7 +7,7 @@ import { AuthService } from '@core/session';
 import { SoftBanService } from '@core/soft-ban/soft-ban.service';
 import { TabsService, type UnreadCounts } from '@core/tabs/tabs.service';
 import { IonBadge } from '@ionic/angular/ion-badge';
-import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonIcon } from '@shared/icons/icon.component';
 import { IonLabel } from '@ionic/angular/ion-label';
 import { IonTabBar } from '@ionic/angular/ion-tab-bar';
 import { IonTabButton } from '@ionic/angular/ion-tab-button';

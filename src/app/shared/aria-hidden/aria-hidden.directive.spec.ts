@@ -1,7 +1,7 @@
 import { Component } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { IonButton } from '@ionic/angular/ion-button';
-import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonIcon } from '@shared/icons/icon.component';
 import { IonImg } from '@ionic/angular/ion-img';
 import { expect, it } from 'vitest';
 import { AriaHiddenDirective } from './aria-hidden.directive';

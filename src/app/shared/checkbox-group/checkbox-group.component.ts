@@ -8,7 +8,7 @@ import {
   type SimpleChanges,
 } from '@angular/core';
 import { IonCheckbox } from '@ionic/angular/ion-checkbox';
-import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonIcon } from '@shared/icons/icon.component';
 import { IonItem } from '@ionic/angular/ion-item';
 import { choose } from '../forms/choose';
 

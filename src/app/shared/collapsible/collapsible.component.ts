@@ -1,5 +1,5 @@
 import { Component, input, linkedSignal, output } from '@angular/core';
-import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonIcon } from '@shared/icons/icon.component';
 import { HeadingComponent } from '../heading/heading.component';
 
 /** A heading that opens and closes what stands under it. */

@@ -1,7 +1,7 @@
 import { Component, input, signal } from '@angular/core';
 import { IonBadge } from '@ionic/angular/ion-badge';
 import { IonCard } from '@ionic/angular/ion-card';
-import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonIcon } from '@shared/icons/icon.component';
 
 /** A card of the home dashboards. It leads somewhere by its screen's own click handler, or opens a panel. */
 @Component({

@@ -1,6 +1,6 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { Component, computed, input } from '@angular/core';
-import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonIcon } from '@shared/icons/icon.component';
 import { RequiredInputs } from '../forms/required-inputs';
 
 /** The one heading of the app: its level for screen readers and its look are chosen apart. */

@@ -1,5 +1,5 @@
-import { setAssetPath as setKitAssetPath } from '@ionic/core/components';
-import { addIcons, setAssetPath } from 'ionicons/components';
+import { setAssetPath } from '@ionic/core/components';
+import { addIcons } from 'ionicons';
 import { icons } from './icons';
 
 /**
@@ -8,9 +8,7 @@ import { icons } from './icons';
  */
 export function registerIcons(): void {
   const assets = new URL('assets/', document.baseURI);
-  // The kit brings an icon element of its own, and whichever comes first serves the whole app.
   setAssetPath(assets.href);
-  setKitAssetPath(assets.href);
   const entries = Object.entries(icons).map(([name, file]) => [
     `zv-${name}`,
     new URL(`svg/${file}.svg`, assets).pathname,

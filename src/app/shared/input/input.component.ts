@@ -8,7 +8,7 @@ import {
   signal,
   viewChild,
 } from '@angular/core';
-import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonIcon } from '@shared/icons/icon.component';
 
 /** The fields that a frame can hold, and what they can do when their native field is within reach. */
 const fields = 'ion-input, ion-textarea, ion-searchbar, ion-select, ion-radio-group, app-checkbox-group';

@@ -1,7 +1,7 @@
 import { Component, inject, input } from '@angular/core';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { IonButton } from '@ionic/angular/ion-button';
-import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonIcon } from '@shared/icons/icon.component';
 
 /** The way out of a modal, in its header. */
 @Component({

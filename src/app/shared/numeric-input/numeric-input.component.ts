@@ -2,7 +2,7 @@ import { booleanAttribute, Component, effect, input, numberAttribute, signal } f
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { FormControl, ReactiveFormsModule } from '@angular/forms';
 import { IonButton } from '@ionic/angular/ion-button';
-import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonIcon } from '@shared/icons/icon.component';
 import { IonInput } from '@ionic/angular/ion-input';
 import { AnnouncingValueAccessor } from '../forms/value-accessor';
 

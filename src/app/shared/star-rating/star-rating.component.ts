@@ -1,5 +1,5 @@
 import { booleanAttribute, Component, computed, input, linkedSignal, numberAttribute, output } from '@angular/core';
-import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonIcon } from '@shared/icons/icon.component';
 import { ButtonComponent } from '../button/button.component';
 
 /** Five stars that show a rating, or take one. The attribute `icon-size` makes them "small" or "large". */

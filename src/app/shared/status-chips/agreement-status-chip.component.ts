@@ -1,6 +1,6 @@
 import { Component, input } from '@angular/core';
 import { IonChip } from '@ionic/angular/ion-chip';
-import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonIcon } from '@shared/icons/icon.component';
 import { TitleCasePipe } from '../words/title-case.pipe';
 import { AgrStatusMapPipe } from './agr-status-map.pipe';
 import { AgreementStatusChipIconPipe } from './agreement-status-chip-icon.pipe';

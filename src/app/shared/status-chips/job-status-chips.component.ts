@@ -2,7 +2,7 @@ import { Component, computed, inject, input } from '@angular/core';
 import { AuthService } from '@core/session';
 import { toTitleCase } from '@core/util/title-case';
 import { IonChip } from '@ionic/angular/ion-chip';
-import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonIcon } from '@shared/icons/icon.component';
 import { statusIcons } from './status-icons';
 
 /** What the chips read of a posted job. */

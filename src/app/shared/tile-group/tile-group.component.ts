@@ -1,5 +1,5 @@
 import { Component, input, type OnChanges, output, type SimpleChanges } from '@angular/core';
-import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonIcon } from '@shared/icons/icon.component';
 import { choose } from '../forms/choose';
 
 export interface TileOption<Value = string> {

@@ -3,7 +3,7 @@ import { OverlaysService } from '@core/overlays/overlays.service';
 import { UtilityService } from '@core/overlays/utility.service';
 import { SingleFlight } from '@core/util/single-flight';
 import { IonCheckbox } from '@ionic/angular/ion-checkbox';
-import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonIcon } from '@shared/icons/icon.component';
 import { ButtonComponent } from '../button/button.component';
 import type { ServiceDefinition } from './service-definitions';
 import { WorkerServiceTermsComponent } from './worker-service-terms.component';

@@ -14,7 +14,7 @@ import { brandImage } from '@core/config/app-config';
 import { Phone } from '@core/device/phone';
 import type { PhotoAnalysis, ProfilePhoto } from '@core/onboarding/onboarding.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
-import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonIcon } from '@shared/icons/icon.component';
 import { UserAvatarGqlComponent } from '@shared/avatars/user-avatar-gql.component';
 import { SharedModule } from '@shared/shared.module';
 import { StepFrame } from '@shared/step-frame/step-frame';

@@ -1,5 +1,5 @@
 import { Component } from '@angular/core';
-import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonIcon } from '@shared/icons/icon.component';
 import { SharedModule } from '@shared/shared.module';
 import { StepFrame } from '@shared/step-frame/step-frame';
 import { RegisterBasePage } from '../register-base.page';
