@@ -46,14 +46,11 @@ const person = {
 
 async function fillDetails(page: Page, details: Partial<typeof person> = {}): Promise<void> {
   for (const [name, value] of Object.entries({ ...person, ...details })) await field(page, name).fill(value);
-  const rated = page.waitForResponse(/password_strength_check/);
-  await field(page, 'Password').fill('Correct horse 1');
-  await rated;
-  await field(page, 'Password').press('Tab'); // the words below the field make room, and move what follows
   await page.getByText('Source', { exact: true }).click();
   await page.getByRole('radio', { name: 'Case Manager' }).click();
   await expect(page.locator('ion-modal')).toHaveCount(0);
-  await press(page, 'Continue');
+  await field(page, 'Password').fill('Correct horse 1');
+  await press(page, 'Continue'); // while the password is still being checked
 }
 
 async function createAccount(page: Page): Promise<void> {
@@ -76,7 +73,9 @@ test('a client signs up for herself, whatever gets in the way, and invites a wor
   await expect(page.getByText('Please select an option')).toBeVisible();
   expect(world.analytics.filter(({ event }) => event === 'application_progress')).toHaveLength(1);
   await expectAccessible();
-  await choose(page, 'Myself', 'Yes, I am 18 years or over');
+  await choose(page, 'Myself');
+  await expect(page.getByText('Are you 18 years or over?')).toBeFocused(); // so that screen readers say it
+  await choose(page, 'Yes, I am 18 years or over');
   await press(page, 'Continue');
   await expect(page.getByText('Please select a suburb')).toBeVisible();
   await expectAccessible();
@@ -242,6 +241,34 @@ test('support for a child is asked for by a guardian or by a family member', asy
   });
   const complete = () => sandbox.world.analytics.find(({ event }) => event === 'application_complete');
   await expect.poll(complete).toMatchObject({ properties: { who: 'friend_family', payment_type: 'Other' } });
+});
+
+test('a client corrects the address of another account, and is let in though the invitation fails', async ({
+  page,
+  sandbox,
+}) => {
+  await page.goto('/register/consumer/who');
+  await choose(page, 'Myself', 'Yes, I am 18 years or over');
+  await chooseSuburb(page);
+  await choose(page, 'Post surgery', 'Immediately', '1 - 5 hours');
+  await fillDetails(page, { Email: 'client@example.com' });
+  await createAccount(page);
+  await expect(page.getByText('Please check your email for further instructions')).toBeVisible();
+  await press(page, 'back');
+  await expect(page).toHaveURL(/preview$/);
+  await press(page, 'back');
+  await field(page, 'Email').fill('joan@new.example');
+  await press(page, 'Continue');
+  await createAccount(page);
+
+  await field(page, 'First name').fill('Vera');
+  await field(page, 'Last name').fill('Stone');
+  await field(page, 'Email').fill('vera@new.example');
+  sandbox.world.failNext('/api/v1/workers/invitations', { status: 500 });
+  await press(page, 'Invite a support worker');
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Ok' }).click();
+  await press(page, 'back'); // the sign-up is closed to her by now
+  await expect(page).toHaveURL(phoneCheck);
 });
 
 test('a coordinator goes on in the web app', async ({ page }) => {

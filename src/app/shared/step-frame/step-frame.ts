@@ -69,10 +69,23 @@ export class StepFrame implements AfterViewInit {
   /** The kit tells only the page's own element that the page comes or goes. */
   ngAfterViewInit(): void {
     const page = this.element.closest('ion-router-outlet > *');
+    page?.addEventListener('ionViewDidEnter', () => this.takeFocus());
     if (!page || !this.holdsPhoneBack()) return;
     const phone = this.platformBackButtonService;
     page.addEventListener('ionViewDidEnter', () => phone.addForcedRedirection(() => this.goBack()));
     page.addEventListener('ionViewWillLeave', () => phone.removeForcedRedirection());
+  }
+
+  /**
+   * The button that led here is gone from sight: screen readers would be left with nothing to say, and keyboards with no
+   * place on the page. The steps share their title; what they ask stands first in the content.
+   */
+  private takeFocus(): void {
+    const start = this.element.querySelector<HTMLElement>('ion-content :is(h2, label.h2)');
+    if (!start || this.element.contains(document.activeElement)) return;
+    start.tabIndex = -1;
+    start.style.outline = 'none';
+    start.focus({ preventScroll: true });
   }
 
   protected async goBack(): Promise<void> {

@@ -14,6 +14,7 @@ import { StepFrame } from '@shared/step-frame/step-frame';
 import { emailValidator } from '@shared/validators/email.validator';
 import { firstNameRules, lastNameRules } from '@shared/validators/person-name';
 import { phoneNumberValidator } from '@shared/validators/phone-number.validator';
+import { filter, firstValueFrom, startWith } from 'rxjs';
 import { clientProgress, workerProgress } from '../application-progress';
 import { NameFieldsComponent } from '../name-fields.component';
 import { RegisterBasePage } from '../register-base.page';
@@ -64,7 +65,7 @@ export class DetailsComponent extends RegisterBasePage {
     return this.submitStep({
       check: () => this.isComplete() && !this.isPasswordTheAddress(),
       save: async () => {
-        await this.validatePhoneNumberAgainstBannedList();
+        await Promise.all([this.validatePhoneNumberAgainstBannedList(), this.passwordChecked()]);
         return this.form.valid;
       },
       refused: () => {},
@@ -78,6 +79,21 @@ export class DetailsComponent extends RegisterBasePage {
 
   private validatePhoneNumberAgainstBannedList(): Promise<void> {
     return this.phoneNumberService.markBannedNumber(this.form.controls.contact_phone);
+  }
+
+  /** Whoever goes on right after typing the password waits for the answer about it, and needs no second press. */
+  protected override isComplete(): boolean {
+    return super.isComplete() || Object.values(this.form.controls).every(({ invalid }) => !invalid);
+  }
+
+  private passwordChecked(): Promise<unknown> {
+    const { form } = this;
+    return firstValueFrom(
+      form.statusChanges.pipe(
+        startWith(null),
+        filter(() => !form.pending),
+      ),
+    );
   }
 
   private isPasswordTheAddress(): boolean {

@@ -1,5 +1,6 @@
 import type { HttpErrorResponse } from '@angular/common/http';
-import { Component, DestroyRef, inject, signal } from '@angular/core';
+import { Component, computed, DestroyRef, inject, signal } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
 import { Validators } from '@angular/forms';
 import { ActivatedRoute } from '@angular/router';
 import { GraphQlErrorCode, reasonOf, type RestErrors } from '@core/api';
@@ -48,6 +49,9 @@ export class RegistrationSuccessfulComponent extends RegisterBasePage {
   protected readonly voucher = this.isVoucherApplied() ? this.account.voucher : null;
   protected readonly showInvite = signal(false);
   protected readonly inviteSuccessMsg = signal('');
+  private readonly isSignedIn = toSignal(this.auth.isUserLoggedIn$);
+  /** An invitation signs the client in, whatever becomes of it. The sign-up is closed then: back leads into the app. */
+  protected readonly back = computed(() => (this.isClient && this.isSignedIn() ? this.enterApp : undefined));
   readonly form = this.fb.nonNullable.group({
     first_name: ['', firstNameRules],
     last_name: ['', lastNameRules],
@@ -94,6 +98,8 @@ export class RegistrationSuccessfulComponent extends RegisterBasePage {
     this.registerService.resetUser();
     await this.navController.navigateRoot('/');
   }
+
+  private readonly enterApp = () => this.submitStep({ then: () => this.redirectToBase(true) });
 
   protected openTerms(address: string): void {
     void this.utilityService.openExternalLink(address);
