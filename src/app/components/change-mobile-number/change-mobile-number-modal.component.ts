@@ -13,6 +13,7 @@ import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { IonInput } from '@ionic/angular/ion-input';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { injectShowFirstError } from '@shared/forms/show-first-error';
 import { PhoneNumberFormatterDirective } from '@shared/phone-numbers/phone-number-formatter.directive';
 import { SharedModule } from '@shared/shared.module';
 import { phoneNumberValidator } from '@shared/validators/phone-number.validator';
@@ -67,6 +68,7 @@ export class ChangeMobileNumberModalComponent {
     contactPhone: ['', [Validators.required, phoneNumberValidator]],
   });
   protected readonly contactPhone = this.form.controls.contactPhone;
+  private readonly showFirstError = injectShowFirstError();
   private readonly updating = new SingleFlight();
 
   protected validatePhoneNumber(): Promise<void> {
@@ -76,7 +78,10 @@ export class ChangeMobileNumberModalComponent {
   protected updateContactNumber(): Promise<void> {
     return this.updating.run(async () => {
       await this.validatePhoneNumber();
-      if (this.form.invalid) return this.form.markAllAsTouched();
+      if (!this.form.valid) {
+        this.form.markAllAsTouched();
+        return this.showFirstError();
+      }
       try {
         const user = await this.phoneNumberService.updateContactNumber(
           this.form.getRawValue(),

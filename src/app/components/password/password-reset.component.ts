@@ -8,6 +8,7 @@ import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { injectShowFirstError } from '@shared/forms/show-first-error';
 import { RadioGroupComponent } from '@shared/radio-group/radio-group.component';
 import { SharedModule } from '@shared/shared.module';
 
@@ -28,6 +29,7 @@ export class PasswordResetComponent extends BasePage {
   protected readonly smsResetOptions: { name: Method }[] = [{ name: 'Email' }, { name: 'SMS' }];
   protected readonly resetOption = this.fb.control<Method | null>(null);
   protected readonly isSubmitted = signal(false);
+  private readonly showFirstError = injectShowFirstError();
   private readonly running = new SingleFlight();
 
   constructor() {
@@ -41,7 +43,7 @@ export class PasswordResetComponent extends BasePage {
 
   protected async resetPasswordOptions(): Promise<void> {
     const method = this.resetOption.value;
-    if (!method) return;
+    if (!method) return this.showFirstError();
     const email = this.modalData();
     try {
       await this.overlays.busy('Loading...', () => this.accountService.resetPassword(email, method));

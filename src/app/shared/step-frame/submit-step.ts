@@ -1,9 +1,10 @@
-import { afterNextRender, ElementRef, EnvironmentInjector, inject } from '@angular/core';
+import { inject } from '@angular/core';
 import { isRequestEnded } from '@core/api';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { notice } from '@core/overlays/plain-alerts';
 import { actionFailed } from '@core/overlays/texts';
 import { SingleFlight } from '@core/util/single-flight';
+import { injectShowFirstError } from '../forms/show-first-error';
 
 export interface StepSubmission {
   /** Whether the page's record and option lists have been loaded. */
@@ -23,23 +24,12 @@ export interface StepSubmission {
  */
 export function injectSubmitStep() {
   const overlays = inject(OverlaysService);
-  const injector = inject(EnvironmentInjector);
-  const page = inject<ElementRef<HTMLElement>>(ElementRef, { optional: true })?.nativeElement;
+  const showFirstError = injectShowFirstError();
   const flight = new SingleFlight();
 
   const alertFailure = async (failure: unknown) => {
     if (!isRequestEnded(failure)) await overlays.alert(notice('Error', actionFailed));
   };
-
-  /** What is missing may lie outside the part of the page that the person sees. */
-  const showFirstError = () =>
-    afterNextRender(
-      () => {
-        const field = page?.querySelector('zelvo-input:has(.error)');
-        for (const part of [field, field?.querySelector('.warning')]) part?.scrollIntoView({ block: 'nearest' });
-      },
-      { injector },
-    );
 
   return ({ ready, check, save, then, refused = alertFailure }: StepSubmission): Promise<void> =>
     flight.run(async () => {

@@ -212,7 +212,9 @@ export class ProfilePhotoComponent extends OnboardingBasePage {
 
   private advise({ improvements = {} }: PhotoAnalysis): void {
     const advice = points.map(point => improvements[point]).find(text => text);
-    if (advice) this.imageAnalysisResult.set(advice);
+    if (!advice) return;
+    this.imageAnalysisResult.set(advice);
+    if (this.showSuccessMessage()) this.showNotes(); // the worker is reading them
   }
 
   private dropSelection(): void {

@@ -91,9 +91,10 @@ export class VerifyMobileNumberComponent {
     }
   }
 
+  /** Nothing leads back here: the code has been used up. */
   private async moveOn(): Promise<void> {
     this.onboardingService.refresh();
-    await this.navController.navigateForward('/onboarding/your-name');
+    await this.navController.navigateForward('/onboarding/your-name', { replaceUrl: true });
   }
 
   private async askAgain(): Promise<void> {
