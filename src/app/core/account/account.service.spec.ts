@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { BehaviorSubject, firstValueFrom, of, throwError } from 'rxjs';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { ApiService } from '../api';
-import { ActionCableService } from '../live/action-cable.service';
+import { ActionCableService, type ChannelSubscription } from '../live/action-cable.service';
 import { Broadcaster } from '../live/broadcaster';
 import { ServicesProvider } from '../rest/services-provider';
 import { AuthService, SessionEndedError } from '../session';
@@ -14,7 +14,11 @@ describe('the account', () => {
   const isUserLoggedIn$ = new BehaviorSubject(false);
   const auth = Object.assign(Object.create(AuthService.prototype) as AuthService, { isUserLoggedIn$ });
   const api = { gqlQuery: vi.fn(), gqlMutation: vi.fn(), gqlQuery$: vi.fn(), gqlMutation$: vi.fn() };
-  const cable = { subscribeToChannel: vi.fn(async () => ({})), removeChannel: vi.fn(), broadcaster: new Broadcaster() };
+  const cable = {
+    subscribeToChannel: vi.fn<ActionCableService['subscribeToChannel']>(),
+    removeChannel: vi.fn(),
+    broadcaster: new Broadcaster(),
+  };
   let service: AccountService;
 
   const signIn = async (isLoggedIn: boolean) => {
@@ -27,6 +31,7 @@ describe('the account', () => {
     vi.useFakeTimers();
     vi.clearAllMocks();
     localStorage.clear();
+    cable.subscribeToChannel.mockResolvedValue({} as ChannelSubscription);
     Object.assign(auth, { number: 0 });
     isUserLoggedIn$.next(false);
     api.gqlQuery.mockImplementation(async () => ({ user: { id: '1', firstName: 'Mara' } }));
@@ -58,6 +63,18 @@ describe('the account', () => {
     await vi.advanceTimersByTimeAsync(1499);
     expect(api.gqlQuery).not.toHaveBeenCalled();
     await vi.advanceTimersByTimeAsync(1);
+    expect(api.gqlQuery).toHaveBeenCalledTimes(1);
+  });
+
+  it('loads the record again after the live connection was broken', async () => {
+    await signIn(true);
+    const joined = cable.subscribeToChannel.mock.lastCall![2]!;
+    api.gqlQuery.mockClear();
+    joined(false);
+    await vi.advanceTimersByTimeAsync(2000);
+    expect(api.gqlQuery).not.toHaveBeenCalled();
+    joined(true);
+    await vi.advanceTimersByTimeAsync(2000);
     expect(api.gqlQuery).toHaveBeenCalledTimes(1);
   });
 

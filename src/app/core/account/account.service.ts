@@ -5,6 +5,7 @@ import {
   defaultIfEmpty,
   distinctUntilChanged,
   map,
+  merge,
   type Observable,
   of,
   pipe,
@@ -51,6 +52,8 @@ export class AccountService extends ResourceState {
 
   private readonly record = signal<AccountUser | null>(null, { equal: () => false });
   private readonly records = new Subject<AccountUser | null>();
+  /** The live connection was broken for a while. */
+  private readonly missedChanges = new Subject<void>();
   private accountChannelSub: ChannelSubscription | null = null;
   private accountSubscription?: Subscription;
 
@@ -126,15 +129,19 @@ export class AccountService extends ResourceState {
   }
 
   async subscribeToAccountChannel(): Promise<void> {
-    this.accountChannelSub = await this.auth.inThisSession(this.actionCableService.subscribeToChannel(channel));
+    const joined = (isAgain: boolean) => {
+      if (isAgain) this.missedChanges.next();
+    };
+    this.accountChannelSub = await this.auth.inThisSession(
+      this.actionCableService.subscribeToChannel(channel, {}, joined),
+    );
   }
 
   /** Loads the record again when the back end says that it has changed, once for a burst of changes. */
   async subscribeToAccount(): Promise<void> {
     await this.subscribeToAccountChannel();
     this.accountSubscription?.unsubscribe();
-    this.accountSubscription = this.actionCableService.broadcaster
-      .on(channel)
+    this.accountSubscription = merge(this.actionCableService.broadcaster.on(channel), this.missedChanges)
       .pipe(debounceTime(quietMs))
       .subscribe({ next: () => this.load(true), error: error => console.error('error subscribing', error) });
   }

@@ -120,12 +120,17 @@ describe('ActionCableService', () => {
     expect(console.error).toHaveBeenCalledWith('action cable connection error', 'offline');
   });
 
-  it('comes back with a new token when the back end refuses the old one', async () => {
+  it('comes back with a new token when the back end refuses the old one, and tells the subscriber', async () => {
     signedIn.next(true);
     await vi.advanceTimersByTimeAsync(100);
-    await cable.subscribeToChannel('JobBidsChannel');
+    const joined = vi.fn();
+    await cable.subscribeToChannel('JobBidsChannel', {}, joined);
     const [first] = FakeSocket.all;
-    first.open();
+    const letIn = (socket: FakeSocket) => {
+      socket.open();
+      socket.say({ type: 'confirm_subscription', identifier: socket.sent[0].identifier });
+    };
+    letIn(first);
     first.say({ type: 'disconnect', reason: 'unauthorized', reconnect: false });
     answer = () => throwError(() => new Error('offline'));
     vi.spyOn(console, 'error').mockReturnValue();
@@ -135,8 +140,9 @@ describe('ActionCableService', () => {
 
     const [, second] = FakeSocket.all;
     expect(second.url).toContain('token=new');
-    second.open();
+    letIn(second);
     expect(second.sent).toEqual([expect.objectContaining({ command: 'subscribe' })]);
+    expect(joined.mock.calls).toEqual([[false], [true]]);
     await vi.advanceTimersByTimeAsync(5000);
     expect(FakeSocket.all.length).toBe(2);
   });

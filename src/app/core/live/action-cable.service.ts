@@ -75,8 +75,15 @@ export class ActionCableService {
     }
   }
 
-  /** Rejects when there is no connection, or when the session ends before there is one. */
-  async subscribeToChannel(channel: string, parameters: Record<string, unknown> = {}): Promise<ChannelSubscription> {
+  /**
+   * Rejects when there is no connection, or when the session ends before there is one. `joined` is told each time the
+   * back end lets the subscription in, also after a break: what happened until then went unheard.
+   */
+  async subscribeToChannel(
+    channel: string,
+    parameters: Record<string, unknown> = {},
+    joined?: (isAgain: boolean) => void,
+  ): Promise<ChannelSubscription> {
     while (!this.cable?.connection.isOpen()) {
       if (!this.actionCableIsCurrentlyConnecting) {
         await this.connect();
@@ -87,9 +94,14 @@ export class ActionCableService {
     const { cable } = this;
     const mobile_info = await this.deviceApp.getInfo();
     if (!cable || cable !== this.cable) throw new Error('There is no live connection');
+    let isAgain = false;
     return cable.subscriptions.create(
       { channel, ...parameters, room: '', mobile_info },
       {
+        connected: () => {
+          joined?.(isAgain);
+          isAgain = true;
+        },
         received: data => this.broadcaster.broadcast(channel, data),
         disconnected: ({ willAttemptReconnect }) => {
           if (!willAttemptReconnect && cable === this.cable) this.connectAgain();

@@ -124,6 +124,8 @@ describe('REST resources', () => {
     list.incrementPage();
     const listed = provider.list(list);
     await turn();
+    list.setParams({ q: 'another search' });
+    list.resetPage();
     http.expectOne(() => true).flush(null, { status: 500, statusText: 'Broken' });
     expect(await listed).toEqual(rows(21, 40));
     expect(list.nextPageAvailable()).toBe(true);

@@ -46,7 +46,7 @@ export class DataProvider {
       records = await ask();
     } catch (failure) {
       if (failure instanceof SessionEndedError) throw failure;
-      return this.localStore.list(state);
+      return this.localStore.list(state, page, copy);
     }
     return page < 2 ? this.localStore.save(state, records, copy) : this.localStore.append(state, records, copy);
   }

@@ -16,17 +16,16 @@ export class LocalStore {
   private readonly turns = new Turns();
 
   /** The whole copy, or the current page of it. */
-  async list<Row>(state: ResourceState): Promise<Row[]> {
-    const all = await this.listAll<Row>(state);
+  async list<Row>(state: ResourceState, page = state.getCounter('page'), key = this.storeFor(state)): Promise<Row[]> {
+    const all = await this.listAll<Row>(state, key);
     if (!state.paginated) return all;
-    const start = Math.max(0, (state.getCounter('page') - 1) * state.pageSize);
+    const start = Math.max(0, (page - 1) * state.pageSize);
     const end = start + state.pageSize;
     state.nextPageAvailable.set(all.length > end);
     return all.slice(start, end);
   }
 
-  listAll<Row>(state: ResourceState): Promise<Row[]> {
-    const key = this.storeFor(state);
+  listAll<Row>(state: ResourceState, key = this.storeFor(state)): Promise<Row[]> {
     return this.turns.take(() => this.stored(key));
   }
 
