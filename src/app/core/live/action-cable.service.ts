@@ -1,7 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { environment } from '@env';
 import type { Consumer, Subscription } from '@rails/actioncable';
-import { distinctUntilChanged, exhaustMap, firstValueFrom, Subject, takeUntil, takeWhile, timer } from 'rxjs';
+import { distinctUntilChanged, exhaustMap, firstValueFrom, forkJoin, Subject, takeUntil, takeWhile, timer } from 'rxjs';
 import { ApiService, describeFailure } from '../api';
 import { DeviceAppService } from '../device/device-app.service';
 import { AuthService } from '../session';
@@ -63,11 +63,12 @@ export class ActionCableService {
   /** Gets a new token, and with it the connection. Its socket opens with the first subscription. */
   async connectToHost(): Promise<void> {
     try {
-      const { createConsumer } = await import('@rails/actioncable');
       const request = this.api.get$<{ token: string }>('/api/v1/user/cable_token.json', { auth: true });
-      const answer = await firstValueFrom(request.pipe(takeUntil(this.disconnected)), { defaultValue: undefined });
-      if (!answer) return;
-      this.address = `${this.host}?token=${encodeURIComponent(answer.token)}`;
+      const both = forkJoin([import('@rails/actioncable'), request]).pipe(takeUntil(this.disconnected));
+      const answers = await firstValueFrom(both, { defaultValue: undefined });
+      if (!answers) return;
+      const [{ createConsumer }, { token }] = answers;
+      this.address = `${this.host}?token=${encodeURIComponent(token)}`;
       this.cable ??= createConsumer(() => this.address) as Connection;
       if (this.cable.subscriptions.subscriptions.length) this.cable.connect();
     } catch (failure) {
