@@ -29,6 +29,7 @@ test('dates and times are picked, and a picker that closes stays closed', async 
   await page.getByRole('button', { name: 'Cancel' }).click();
   await expect(page.getByRole('dialog')).toHaveCount(0);
   await expect(time).toHaveValue('');
+  await page.setViewportSize({ width: 844, height: 390 }); // a phone on its side
   await time.press('Enter');
   await page.getByRole('button', { name: 'Done' }).click();
   await expect(time).toHaveValue('02:45 PM');
