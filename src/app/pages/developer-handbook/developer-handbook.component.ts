@@ -18,7 +18,7 @@ import { TermsAndConditionsModalComponent } from '@shared/terms-and-conditions/t
 import { emailValidator } from '@shared/validators/email.validator';
 import { phoneNumberValidator } from '@shared/validators/phone-number.validator';
 import { designChannel, designFile, designTool } from './addresses';
-import { cleanSlateContent } from './demo-data';
+import { checkboxGroupOptions, cleanSlateContent, squareCheckboxGroupOptions, tileGroupData } from './demo-data';
 import { SectionBodyComponent } from './section-body.component';
 import { sectionGroups } from './sections';
 
@@ -66,6 +66,10 @@ export class DeveloperHandbookComponent extends BasePage {
   readonly showChip = signal(false);
   readonly showBadge = signal(false);
   readonly cleanSlateDemoItems = signal(cleanSlateContent);
+  // Their components tick these records in place, so each visit has its own.
+  readonly checkboxGroupOptions = structuredClone(checkboxGroupOptions);
+  readonly squareCheckboxGroupOptions = structuredClone(squareCheckboxGroupOptions);
+  readonly tileGroupData = structuredClone(tileGroupData);
   /** The suburb section's own, for the search that it opens. */
   noResultFoundContent?: TemplateRef<unknown>;
 
@@ -130,7 +134,7 @@ export class DeveloperHandbookComponent extends BasePage {
   }
 
   async confirmationPopover(): Promise<void> {
-    const close = () => void this.overlays.closeTopOverlay();
+    const close = () => void this.overlays.closePopover();
     await this.showConfirmationPopover({
       header: { text: 'Withdraw Offer?', level: 'h4' },
       description: [

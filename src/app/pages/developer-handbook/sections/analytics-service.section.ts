@@ -1,12 +1,12 @@
 import { Component } from '@angular/core';
 
 const folder = `core/services/analytics
-├─ analytics.service.ts
-│    the one to use for tracking
-├─ firebase-analytics.service.ts
-│    not for direct use
-└─ segment.service.ts
-     not for direct use`;
+├ analytics.service.ts
+│   use this one for tracking
+├ firebase-analytics.service.ts
+│   not for direct use
+└ segment.service.ts
+    not for direct use`;
 
 /** The same calls for each choice of the services that hear of them. */
 const examplesOf = (method: string, name: string) => {
@@ -18,7 +18,7 @@ const examplesOf = (method: string, name: string) => {
   };
   const custom = "{ myProperty: 'value' }";
   const callOnly = (service: string) =>
-    [custom, '{}'].map(properties => call(properties, `AnalyticsServicesNameEnum\n    .${service}`));
+    [custom, '{}'].map(properties => call(properties, `AnalyticsServicesNameEnum\n  .${service}`));
   return [
     { caption: 'Only call Firebase Analytics Service', calls: callOnly('FIREBASE_ANALYTICS_SERVICE') },
     { caption: 'Only call Segment Service', calls: callOnly('SEGMENT_SERVICE') },

@@ -1,6 +1,6 @@
-import { Component } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { SharedModule } from '@shared/shared.module';
-import { checkboxGroupOptions, squareCheckboxGroupOptions } from '../demo-data';
+import { DeveloperHandbookComponent } from '../developer-handbook.component';
 
 @Component({
   selector: 'app-checkbox-group-section',
@@ -22,20 +22,16 @@ import { checkboxGroupOptions, squareCheckboxGroupOptions } from '../demo-data';
       <li><code>--gap:</code> the gap between boxes (optional, 16px when the style is oval or square)</li>
     </ul>
     <h3>Checkbox with full-width(default)</h3>
-    <div class="example flush"><app-checkbox-group [options]="options.slice(0, 3)" /></div>
+    <div class="example flush"><app-checkbox-group [options]="firstOptions" /></div>
     <h3>Checkbox with 2 column view</h3>
     <div class="example flush">
-      <app-checkbox-group class="checkbox-group-columns-2" [options]="options.slice(3)" />
+      <app-checkbox-group class="checkbox-group-columns-2" [options]="otherOptions" />
     </div>
     <h3>Oval Shape Checkbox</h3>
-    <div class="example"><app-checkbox-group checkboxStyle="oval" [options]="options.slice(0, 3)" /></div>
+    <div class="example"><app-checkbox-group checkboxStyle="oval" [options]="firstOptions" /></div>
     <h3>Square Shape Checkbox auto-fit with inner padding 8px</h3>
     <div class="example">
-      <app-checkbox-group
-        checkboxStyle="square"
-        class="checkbox-group-columns-autofit"
-        [options]="squareOptions.slice(0, 5)"
-      />
+      <app-checkbox-group checkboxStyle="square" class="checkbox-group-columns-autofit" [options]="squareOptions" />
     </div>
   `,
   styles: `
@@ -52,6 +48,8 @@ import { checkboxGroupOptions, squareCheckboxGroupOptions } from '../demo-data';
   `,
 })
 export default class CheckboxGroupSection {
-  protected readonly options = checkboxGroupOptions;
-  protected readonly squareOptions = squareCheckboxGroupOptions;
+  private readonly page = inject(DeveloperHandbookComponent);
+  protected readonly firstOptions = this.page.checkboxGroupOptions.slice(0, 3);
+  protected readonly otherOptions = this.page.checkboxGroupOptions.slice(3);
+  protected readonly squareOptions = this.page.squareCheckboxGroupOptions.slice(0, 5);
 }

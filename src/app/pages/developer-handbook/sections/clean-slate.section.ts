@@ -34,7 +34,7 @@ import { DeveloperHandbookComponent } from '../developer-handbook.component';
           cBody="Message will get display here (body/sub-heading)"
           cActionText="Reset search (action/button)"
           notFoundImage="no-results-timesheets"
-          (cAction)="(0)"
+          (cAction)="page.toggleCleanSlate()"
         >
           <zelvo-heading heading="h2" headingStyle="h3">This is injected content</zelvo-heading>
           <zelvo-how-it-works [items]="howItWorksItems" />

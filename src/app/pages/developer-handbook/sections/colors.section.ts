@@ -70,6 +70,8 @@ const byName = <Value>(values: Record<string, Value>) => Object.entries(values).
       @for (group of category.groups; track group.name) {
         @if (group.name) {
           <h5>{{ group.name }}</h5>
+        } @else {
+          <br />
         }
         <div class="tiles">
           @for (color of group.colors; track color) {

@@ -1,7 +1,7 @@
 import { JsonPipe } from '@angular/common';
-import { Component } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { TileGroupComponent } from '@shared/tile-group/tile-group.component';
-import { tileGroupData } from '../demo-data';
+import { DeveloperHandbookComponent } from '../developer-handbook.component';
 
 @Component({
   selector: 'app-tile-group-section',
@@ -23,6 +23,6 @@ import { tileGroupData } from '../demo-data';
   `,
 })
 export default class TileGroupSection {
-  protected readonly group = tileGroupData;
+  protected readonly group = inject(DeveloperHandbookComponent).tileGroupData;
   protected readonly selected = ['required_afternoon'];
 }

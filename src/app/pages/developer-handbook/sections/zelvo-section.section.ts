@@ -28,7 +28,7 @@ import { designFile, designTool } from '../addresses';
     <div class="example">
       <div class="zelvo-section">
         <zelvo-heading heading="h3">Section heading with description</zelvo-heading>
-        <p class="description ion-margin-horizontal">Every worker on the platform is checked before their first job.</p>
+        <p class="description">Every worker on the platform is checked before their first job.</p>
         <div class="sub-section">
           <zelvo-heading heading="h4">Sub section 1</zelvo-heading>
           <div class="description"><p>All workers hold a current police check.</p></div>
