@@ -124,6 +124,7 @@ beforeEach(async () => {
             alerts.push(options);
             return { closed: EMPTY, dismiss: async () => true };
           },
+          busy: (_text: string, work: () => Promise<unknown>) => work(),
           modal: async ({ component, componentProps }: { component: { name: string }; componentProps?: object }) =>
             void modals.push(`${component.name.replace('_', '')} ${JSON.stringify(componentProps)}`),
         },

@@ -68,6 +68,11 @@ export abstract class BaseNotification {
     ];
   }
 
+  /** What has to be fetched before there is something to see. Sign-out ends it. */
+  protected fetch<Answer>(ask: () => Promise<Answer>): Promise<Answer> {
+    return this.overlays.busy('Loading...', () => this.auth.inThisSession(ask()));
+  }
+
   /** The address below `path`. Each part is one segment of it, whatever the message put there. */
   protected placeOf(path: string, ...parts: unknown[]): UrlTree {
     return this.router.createUrlTree([path, ...parts.map(part => String(part ?? ''))]);

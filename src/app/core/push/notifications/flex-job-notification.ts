@@ -10,7 +10,7 @@ export class FlexJobNotification extends BaseNotification {
     const { id } = this.item;
     if (!id) return;
     try {
-      const job = await this.auth.inThisSession(this.jobsService.getPostedJobDetailsById(String(id)));
+      const job = await this.fetch(() => this.jobsService.getPostedJobDetailsById(String(id)));
       if (!job) return;
       const isBooked = this.auth.userIs('carer')
         ? job.status?.workerStatus === 'accepted'
