@@ -56,8 +56,9 @@ export class AppComponent {
 
   private async start(): Promise<void> {
     await this.phone.ready();
-    await this.phone.setStatusBar('#ffffff');
-    await this.phone.hideSplashScreen();
+    // The app doesn't wait for these two, and starts without them where the phone refuses.
+    void this.phone.setStatusBar('#ffffff');
+    void this.phone.hideSplashScreen();
     void this.deviceApp.showSDKSupportMessage();
     const started = this.startApp().catch(failure => console.error('The app could not start:', failure));
     this.deepLinks.listen(started);

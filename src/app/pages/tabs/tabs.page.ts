@@ -12,6 +12,9 @@ import { IonLabel } from '@ionic/angular/ion-label';
 import { IonTabBar } from '@ionic/angular/ion-tab-bar';
 import { IonTabButton } from '@ionic/angular/ion-tab-button';
 import { IonTabs } from '@ionic/angular/ion-tabs';
+import { defer, distinctUntilChanged, EMPTY, retry, switchMap, timer } from 'rxjs';
+
+const nextTryMs = 30_000;
 
 interface Tab {
   tab: string;
@@ -36,7 +39,8 @@ export class TabsPage implements OnInit {
   private readonly unreadMessages = toSignal(inject(ChatService).getUnreadCount());
   private readonly hasVisitedManageWorkers = toSignal(this.tabsService.isManageWorkersVisited$);
   private readonly isSoftBanActivated = toSignal(inject(SoftBanService).isSoftBanActive$);
-  private readonly isCarer = inject(AuthService).userIs('carer');
+  private readonly auth = inject(AuthService);
+  private readonly isCarer = this.auth.userIs('carer');
 
   protected readonly tabs = computed((): Tab[] => {
     const { agreements, timesheets } = this.unreadData();
@@ -93,14 +97,31 @@ export class TabsPage implements OnInit {
         this.unreadData.set(counts);
         this.tabsService.updateUnreadAgreementcount(counts.agreements ?? 0);
       });
-    this.tabsService
-      .subscribeToUnreadChannel()
-      .catch(() => console.error('The tab bar gets no unread counts: there is no live connection.'));
+    this.followUnreadCounts();
     inject(DestroyRef).onDestroy(() => this.tabsService.unsubscribeFromChannel());
   }
 
   ngOnInit(): void {
     void this.tabsService.loadManageWorkersVisited();
+  }
+
+  /** The live connection ends with a token that runs out, and the bar outlives both: it subscribes again. */
+  private followUnreadCounts(): void {
+    const subscription = defer(() => this.tabsService.subscribeToUnreadChannel()).pipe(
+      retry({
+        delay: () => {
+          console.error('The tab bar gets no unread counts: there is no live connection.');
+          return timer(nextTryMs);
+        },
+      }),
+    );
+    this.auth.isUserLoggedIn$
+      .pipe(
+        distinctUntilChanged(),
+        switchMap(isLoggedIn => (isLoggedIn ? subscription : EMPTY)),
+        takeUntilDestroyed(),
+      )
+      .subscribe();
   }
 
   protected reportTap({ tapEvent }: Tab): void {
