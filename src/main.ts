@@ -5,11 +5,12 @@ import { AppModule } from './app/app.module';
 import { choosePhone } from './app/core/device/choose-phone';
 import { Phone } from './app/core/device/phone';
 import './app/shared/forms/control-state';
+import { registerIcons } from './app/shared/icons/register-icons';
 
 if (environment.production) enableProdMode();
 
-const loadIcons = import('./app/shared/icons/register-icons').then(m => m.registerIcons());
+registerIcons();
 
-Promise.all([choosePhone(), loadIcons])
-  .then(([phone]) => platformBrowser([{ provide: Phone, useValue: phone }]).bootstrapModule(AppModule))
+choosePhone()
+  .then(phone => platformBrowser([{ provide: Phone, useValue: phone }]).bootstrapModule(AppModule))
   .catch(error => console.error(error));
