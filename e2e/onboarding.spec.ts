@@ -53,7 +53,9 @@ test('a new worker verifies the number, gives the names and adds a photo', async
 
   await page.getByRole('button', { name: 'Change your number here' }).click();
   await page.getByRole('textbox', { name: /Enter the mobile number/ }).fill('0491570110');
+  sandbox.world.delayNext('workerUpdate', 1000);
   await page.getByRole('button', { name: 'Update' }).click();
+  await expect(page.getByText('Loading...')).toBeVisible(); // over "Cancel", which could not stop it any more
   await expect(page.getByText('sent a verification code to 04 9157 0110')).toBeVisible();
   await expect.poll(() => sandbox.world.outbox.at(-1)?.to).toBe('0491570110');
   await code.fill(sandbox.world.outbox.at(-1)!.text.slice(0, 6));

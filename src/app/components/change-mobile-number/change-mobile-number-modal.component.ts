@@ -5,7 +5,7 @@ import { brandImage } from '@core/config/app-config';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { failureText } from '@core/overlays/texts';
 import { UtilityService } from '@core/overlays/utility.service';
-import { PhoneNumberService } from '@core/phone-numbers/phone-number.service';
+import { type ContactUser, PhoneNumberService } from '@core/phone-numbers/phone-number.service';
 import { SingleFlight } from '@core/util/single-flight';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -75,27 +75,33 @@ export class ChangeMobileNumberModalComponent {
     return this.phoneNumberService.markBannedNumber(this.contactPhone);
   }
 
+  /** The dialog is covered until the answer is there: a change that is on its way can't be cancelled. */
   protected updateContactNumber(): Promise<void> {
     return this.updating.run(async () => {
-      await this.validatePhoneNumber();
-      if (!this.form.valid) {
-        this.form.markAllAsTouched();
-        return this.showFirstError();
-      }
-      try {
-        const user = await this.phoneNumberService.updateContactNumber(
-          this.form.getRawValue(),
-          this.user()?.accountType,
-        );
-        await this.utilityService.successToast('Your mobile number has been successfully updated.');
-        await this.close(user?.contactPhone);
-      } catch (failure) {
-        await this.utilityService.showErrorAlert(failureText(failure));
-      }
+      const user = await this.overlays.busy('Loading...', () => this.save());
+      if (user === undefined) return;
+      await this.utilityService.successToast('Your mobile number has been successfully updated.');
+      await this.close(user?.contactPhone);
     });
   }
 
   protected async close(savedNumber?: string | null): Promise<void> {
     await this.overlays.closeModal(savedNumber);
+  }
+
+  /** Gives nothing when the number was not saved, of which the person knows by then. */
+  private async save(): Promise<ContactUser | undefined> {
+    await this.validatePhoneNumber();
+    if (!this.form.valid) {
+      this.form.markAllAsTouched();
+      this.showFirstError();
+      return undefined;
+    }
+    try {
+      return await this.phoneNumberService.updateContactNumber(this.form.getRawValue(), this.user()?.accountType);
+    } catch (failure) {
+      await this.utilityService.showErrorAlert(failureText(failure));
+      return undefined;
+    }
   }
 }

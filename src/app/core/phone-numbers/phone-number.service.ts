@@ -9,7 +9,7 @@ import {
   type ValidatePhoneBannedQuery,
 } from './phone-number.generated';
 
-type ContactUser = NonNullable<UpdateWorkerDetailsMutation['workerUpdate']>['user'];
+export type ContactUser = NonNullable<UpdateWorkerDetailsMutation['workerUpdate']>['user'];
 
 @Service()
 export class PhoneNumberService {
