@@ -4,6 +4,7 @@ import { describeFailure } from '../api';
 import { DataProvider } from '../rest/data-provider';
 import { ResourceState } from '../rest/resource-state';
 import { ServicesProvider } from '../rest/services-provider';
+import { forgetAtSignOut } from '../session';
 
 /** Whom a client invites. The worker may not have an account yet. */
 export interface NewInvitation {
@@ -26,6 +27,7 @@ export class InvitationsService extends ResourceState {
 
   constructor() {
     super({ namespace: 'workers', resource: 'invitations', apiVersion: 'api/v1' });
+    forgetAtSignOut(() => (this.items = []));
   }
 
   async create(invitation: NewInvitation): Promise<Invitation> {

@@ -40,7 +40,7 @@ export type OnboardingStatus = NonNullable<
 
 /** What the back end thinks of the photo. Each text is advice for the worker, as it is to be shown. */
 export interface PhotoAnalysis {
-  improvements?: Partial<Record<'faces' | 'sunglasses' | 'smile' | 'quality' | 'drawing', string | null>>;
+  improvements?: Partial<Record<'faces' | 'sunglasses' | 'smile' | 'quality' | 'drawing', string | null>> | null;
 }
 
 const reads: { [Name in keyof Details]: Read<Details[Name]> } = {

@@ -185,7 +185,7 @@ export class ProfilePhotoComponent extends OnboardingBasePage {
     form.append('user_id', user!.id!);
     const answer = await this.onboardingService.updateProfilePhoto<UploadAnswer>(form);
     if (!answer.avatar) throw answer.error;
-    const shown = await cropPhoto({ ...crop, maxWidth: shownWidth });
+    const shown = await cropPhoto({ ...crop, maxWidth: shownWidth }).catch(() => photo);
     if (this.destroyRef.destroyed) return;
     this.subscribeToPhotoAnalysis();
     this.onboarding.set({ ...user!, avatar: { big: this.addressOf(shown) } });
@@ -210,8 +210,8 @@ export class ProfilePhotoComponent extends OnboardingBasePage {
     this.onboardingService.subscribeToProfilePhotoAnalysisChannel().catch(() => {});
   }
 
-  private advise({ improvements = {} }: PhotoAnalysis): void {
-    const advice = points.map(point => improvements[point]).find(text => text);
+  private advise({ improvements }: PhotoAnalysis): void {
+    const advice = points.map(point => improvements?.[point]).find(text => text);
     if (!advice) return;
     this.imageAnalysisResult.set(advice);
     if (this.showSuccessMessage()) this.showNotes(); // the worker is reading them
