@@ -18,6 +18,8 @@ export const test = base.extend<Fixtures>({
   phone: [undefined, { option: true }],
   context: async ({ context, phone }, use) => {
     if (phone) await context.addInitScript(name => localStorage.setItem('pretend-phone', name), phone);
+    // Outside pages are out of reach here; `window.phone.opened` names them.
+    await context.addInitScript(() => (window.open = () => null));
     await use(context);
   },
   // eslint-disable-next-line no-empty-pattern -- the runner reads the fixtures' names from the pattern

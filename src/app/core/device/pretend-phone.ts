@@ -104,6 +104,7 @@ export class PretendPhone extends BrowserPhone {
 
   override async open(url: string): Promise<void> {
     this.controls.opened.push(url);
+    if (!this.isNative) await super.open(url);
   }
 
   override async takePhoto(): Promise<string> {
