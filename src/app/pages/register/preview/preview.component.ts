@@ -1,4 +1,4 @@
-import { Component, inject } from '@angular/core';
+import { Component, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { type AbstractControl, type ValidationErrors, Validators } from '@angular/forms';
 import { ActivatedRoute } from '@angular/router';
@@ -31,6 +31,8 @@ export class PreviewComponent extends RegisterBasePage {
   protected readonly isClient = this.account.account_type === 'consumer';
   protected readonly consent = this.getConsent();
   protected readonly summary = this.summarise();
+  /** The code that the last answer was about. Nobody is told that a code is wrong before that is known. */
+  protected readonly checkedCode = signal<string | null>(null);
   readonly form = this.fb.group(
     {
       consent_to_collect_sensitive_information: [false, Validators.requiredTrue],
@@ -77,7 +79,9 @@ export class PreviewComponent extends RegisterBasePage {
   private async loadVoucherDetails(code: string): Promise<void> {
     if (code === this.form.value.voucher?.voucher_code) return;
     const voucher = await this.registerService.checkVoucherValidity(code);
-    if (code === this.form.value.voucher_code) this.form.patchValue({ voucher });
+    if (code !== this.form.value.voucher_code) return;
+    this.form.patchValue({ voucher });
+    this.checkedCode.set(code);
   }
 
   private handleClientSignUpSegmentEvents(): void {
