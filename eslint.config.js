@@ -31,6 +31,10 @@ export default ts.config(
       '@typescript-eslint/no-unused-vars': ['error', { argsIgnorePattern: '^_', ignoreRestSiblings: true }],
       '@typescript-eslint/no-empty-function': 'off',
       'no-undef': 'off',
+      'no-restricted-properties': [
+        'error',
+        { object: 'URL', property: 'parse', message: 'Many phones in use lack it: take parseUrl from core/util.' },
+      ],
     },
   },
   {

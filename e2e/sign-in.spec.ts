@@ -32,6 +32,10 @@ test('missing and wrong input is told, and five wrong passwords lock the account
   await expect(page.getByText("Password can't be blank")).toBeVisible();
   await page.getByLabel('Email').fill('client@example');
   await expect(page.getByText('Please provide a valid email address')).toBeVisible();
+  await page.getByLabel('Email').fill('client@example.com');
+  await page.getByLabel('Password', { exact: true }).pressSequentially('  ');
+  await logInButton(page).click();
+  await expect(page.getByText("Password can't be blank")).toBeVisible();
   await expectAccessible();
   expect(sandbox.world.calls.filter(({ name }) => name.includes('sign_in'))).toEqual([]);
 
@@ -163,4 +167,24 @@ test('a visitor starts the sign-up from here, on the page that the flag chooses'
       )
       .toEqual(events);
   }
+});
+
+test('who starts the sign-up before a slow phone is ready is not called back', async ({ page }) => {
+  await page.addInitScript(() => {
+    const { open } = IDBFactory.prototype;
+    IDBFactory.prototype.open = function (name, version) {
+      const request = open.call(this, name, version);
+      const delay = (event: Event) => {
+        event.stopImmediatePropagation();
+        setTimeout(() => request.dispatchEvent(new Event('success')), 2500);
+      };
+      request.addEventListener('success', delay, { once: true });
+      return request;
+    };
+  });
+  await page.goto('/login');
+  await page.getByRole('button', { name: 'I am looking for support' }).click();
+  await expect(page).toHaveURL(/register\/consumer\/who/);
+  await page.waitForTimeout(2500);
+  await expect(page).toHaveURL(/register\/consumer\/who/);
 });

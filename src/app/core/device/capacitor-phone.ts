@@ -14,6 +14,7 @@ import { environment } from '@env';
 import { defer, map, merge } from 'rxjs';
 import { fromBase64, toBase64 } from '../util/base64';
 import { once } from '../util/once';
+import { parseUrl } from '../util/parse-url';
 import { guessType, onlyChanges } from './browser-phone';
 import { CapacitorHttpRoad } from './capacitor-http-road';
 import { CapacitorPush } from './capacitor-push';
@@ -111,7 +112,7 @@ export class CapacitorPhone extends Phone {
    * back as links for the app, so the browser gets them directly.
    */
   async open(url: string, target: string): Promise<void> {
-    const isOurs = URL.parse(url)?.host === environment.baseUrl;
+    const isOurs = parseUrl(url)?.host === environment.baseUrl;
     if (target === '_system' && !isOurs) window.open(url);
     else await Browser.open({ url });
   }

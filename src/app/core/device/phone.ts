@@ -1,4 +1,5 @@
 import type { Observable } from 'rxjs';
+import { parseUrl } from '../util/parse-url';
 
 export interface DeviceRecord {
   model: string;
@@ -52,7 +53,7 @@ export interface IncomingLink {
 }
 
 export function toLink(url: string): IncomingLink {
-  const { host = '', pathname = '' } = URL.parse(url) ?? {};
+  const { host = '', pathname = '' } = parseUrl(url) ?? {};
   return { url, host, path: pathname };
 }
 

@@ -3,6 +3,7 @@ import { getGraphQlError } from '../api/graphql-errors';
 import { fromTwelveHours, fromTwentyFourHours, toTwelveHours, toTwentyFourHours } from '../dates/picker-times';
 import { Phone } from '../device/phone';
 import { jsonRecord } from '../util/json-record';
+import { parseUrl } from '../util/parse-url';
 import type { Text } from './markup';
 import { OpenOverlay, OverlaysService } from './overlays.service';
 import { notice } from './plain-alerts';
@@ -27,7 +28,7 @@ export class UtilityService {
 
   /** Addresses come from pushes, links and servers: only those of web, mail and phone are opened. */
   async openExternalLink(url: string, target = '_system'): Promise<void> {
-    if (openableSchemes.includes(URL.parse(url)?.protocol ?? '')) await this.phone.open(url, target);
+    if (openableSchemes.includes(parseUrl(url)?.protocol ?? '')) await this.phone.open(url, target);
     else console.warn('An address that the app does not open was ignored.');
   }
 

@@ -23,6 +23,7 @@ import { PasswordToggleComponent } from '@components/password/password-toggle.co
 import { ButtonComponent } from '@shared/button/button.component';
 import { WhitespaceRequiredDirective } from '@shared/forms/whitespace-required.directive';
 import { InputComponent } from '@shared/input/input.component';
+import { injectShowFirstError } from '@shared/forms/show-first-error';
 import { emailValidator } from '@shared/validators/email.validator';
 import { defer, firstValueFrom, type Observable, switchMap } from 'rxjs';
 
@@ -70,6 +71,9 @@ export class LoginPage extends BasePage {
 
   /** A second press starts nothing while the first one's indicator or dialog is still on its way. */
   private readonly running = new SingleFlight();
+  /** What leaves this screen or lies over it waits for the end of the last session, which clears the device and ends here. */
+  private signedOut = Promise.resolve();
+  private readonly showFirstError = injectShowFirstError();
   /** The address for which a password reset was begun but not yet asked for. */
   private email = '';
 
@@ -85,18 +89,25 @@ export class LoginPage extends BasePage {
 
   /** Whoever sees this screen is signed out. */
   ionViewWillEnter(): void {
-    void this.auth.logout();
+    this.signedOut = this.auth.logout();
+  }
+
+  /** Text that the system filled in counts as typed. Setting typed text again would undo what was found wrong with it. */
+  protected takeOver(field: 'email' | 'password', text?: unknown): void {
+    const control = this.form.controls[field];
+    if (text !== control.value) control.setValue(String(text ?? ''));
   }
 
   protected async logIntoApp(): Promise<void> {
     this.isSubmitted.set(true);
-    if (!this.form.valid) return;
+    if (!this.form.valid) return this.showFirstError();
     this.form.patchValue({ email: this.form.getRawValue().email.toLowerCase() });
     await this.running.run(() => this.overlays.busy('Logging in...', () => this.signIn()));
   }
 
   protected forgotPassword(): Promise<void> {
     return this.running.run(async () => {
+      await this.signedOut;
       this.email ||= (await firstValueFrom(this.getEmailValidationDialog$())).data ?? '';
       if (this.email) await this.openPasswordResetDialog();
     });
@@ -104,6 +115,7 @@ export class LoginPage extends BasePage {
 
   protected openSignUp(route: string): Promise<void> {
     return this.running.run(async () => {
+      await this.signedOut;
       if (!this.router.url.startsWith('/login')) return; // a second press, while the next page is still coming in
       const isWorker = Object.values(workerSignUp).includes(route);
       this.analytics.track('application_progress', {

@@ -1,5 +1,7 @@
 import { Component, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { Router } from '@angular/router';
+import { describeFailure } from '@core/api';
 import { Phone } from '@core/device/phone';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
@@ -28,6 +30,7 @@ import { filter, from, merge, switchMap } from 'rxjs';
 })
 export class MaintenanceDowntimePage {
   private readonly phone = inject(Phone);
+  private readonly router = inject(Router);
   private readonly navController = inject(NavController);
   private readonly autoCompleteService = inject(AutoCompleteService);
 
@@ -36,6 +39,8 @@ export class MaintenanceDowntimePage {
       .pipe(
         // Who starts the app without a network lands here, too.
         switchMap(() => merge(this.phone.resume$, this.phone.network$.pipe(filter(isConnected => isConnected)))),
+        // It may lie under a page that a push message or a link has opened since.
+        filter(() => this.router.url === '/maintenance-downtime'),
         takeUntilDestroyed(),
       )
       .subscribe(() => void this.redirectToHomeOnResume());
@@ -47,7 +52,9 @@ export class MaintenanceDowntimePage {
     } catch {
       return; // still down: the page says so already
     }
-    await this.phone.updates.reload();
+    await this.phone.updates
+      .reload()
+      .catch(failure => console.error('The app could not start again: ' + describeFailure(failure)));
     await this.navController.navigateRoot('/');
   }
 }

@@ -1,5 +1,11 @@
 import { TestBed } from '@angular/core/testing';
-import { type ActivatedRouteSnapshot, provideRouter, type RouterStateSnapshot, type UrlTree } from '@angular/router';
+import {
+  type ActivatedRouteSnapshot,
+  provideRouter,
+  Router,
+  type RouterStateSnapshot,
+  type UrlTree,
+} from '@angular/router';
 import { AccountService } from '@core/account/account.service';
 import { RequestEndedError } from '@core/api';
 import { UtilityService } from '@core/overlays/utility.service';
@@ -45,12 +51,14 @@ it.each([
   expect([await open(''), await open('success'), await open('max-attempts-reached')]).toEqual(answers);
 });
 
-it('signs out who has no record, but not for maintenance', async () => {
+it('signs out who has no record, but not for maintenance; at the start there is no page to stay on', async () => {
   const error = vi.spyOn(console, 'error').mockImplementation(() => {});
   account.mockRejectedValue([{ message: 'No such user', extensions: { display_message: true } }]);
   expect(await open('')).toBe('/logout');
   expect(showErrorAlert).toHaveBeenCalledExactlyOnceWith('No such user');
   account.mockRejectedValue(new RequestEndedError());
+  expect(await open('')).toBe('/maintenance-downtime');
+  await TestBed.inject(Router).navigateByUrl('/');
   expect(await open('')).toBe(false);
   expect(showErrorAlert).toHaveBeenCalledTimes(1);
   error.mockRestore();

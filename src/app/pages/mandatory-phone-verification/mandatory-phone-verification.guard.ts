@@ -3,6 +3,7 @@ import { type CanActivateFn, Router } from '@angular/router';
 import { AccountService, type AccountUser } from '@core/account/account.service';
 import { getGraphQlError, isRequestEnded } from '@core/api';
 import { UtilityService } from '@core/overlays/utility.service';
+import { stayAfter } from '@core/routes/guards';
 
 const codePage = '/mandatory-phone-verification';
 
@@ -16,7 +17,7 @@ export const mandatoryPhoneVerificationGuard: CanActivateFn = async route => {
     if (path === undefined) return router.parseUrl('/tabs/home');
     return path === route.routeConfig?.path || router.parseUrl(path ? `${codePage}/${path}` : codePage);
   } catch (failure) {
-    if (isRequestEnded(failure)) return false;
+    if (isRequestEnded(failure)) return stayAfter(failure, router);
     const message = getGraphQlError(failure);
     console.error(message);
     void utilityService.showErrorAlert(message);

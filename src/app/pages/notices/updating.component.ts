@@ -31,6 +31,10 @@ import { SharedModule } from '@shared/shared.module';
   ],
   templateUrl: './updating.component.html',
   styles: `
+    // A forced update has no header that keeps clear of the camera.
+    ion-content:first-child {
+      --padding-top: calc(var(--ion-padding) + var(--ion-safe-area-top, 0px));
+    }
     ion-item {
       --padding-start: 0;
     }

@@ -7,7 +7,7 @@ export function injectShowFirstError(): () => void {
   return () =>
     afterNextRender(
       () => {
-        const field = page?.querySelector('zelvo-input:has(.error)');
+        const field = page?.querySelector('zelvo-input:has(.error, .ng-invalid)');
         for (const part of [field, field?.querySelector('.warning')]) part?.scrollIntoView({ block: 'nearest' });
       },
       { injector },
