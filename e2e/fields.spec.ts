@@ -50,7 +50,7 @@ test('a suburb is found by typing, also after a search that failed', async ({ pa
   await expect(suburb).toHaveValue('Hobart TAS 7000');
 });
 
-test('a document is attached, and deleted after a question', async ({ page, signIn }) => {
+test('a document is attached, and deleted after a question; the focus stays at its place', async ({ page, signIn }) => {
   await signIn('client@example.com');
   await page.waitForURL('**/tabs/home');
   await page.goto('/developer-handbook');
@@ -60,12 +60,12 @@ test('a document is attached, and deleted after a question', async ({ page, sign
   await (await picker).setFiles({ name: 'care plan.pdf', mimeType: 'application/pdf', buffer: Buffer.from('plan') });
   await expect(page.getByText('File uploaded')).toBeVisible();
   await page.getByRole('button', { name: 'Ok' }).click();
-  await expect(page.getByRole('button', { name: 'care plan.pdf' })).toBeVisible();
+  await expect(page.getByRole('button', { name: 'care plan.pdf' })).toBeFocused();
   await page.getByRole('button', { name: 'Delete file' }).click();
   await page.getByRole('button', { name: 'Yes' }).click();
   await expect(page.getByText('File deleted')).toBeVisible();
   await page.getByRole('button', { name: 'Ok' }).click();
-  await expect(page.getByRole('button', { name: 'Upload file' })).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Upload file' })).toBeFocused();
 });
 
 test('a field is known by its label, and says what is wrong with it', async ({ page }) => {

@@ -20,7 +20,10 @@ describe('the REST endpoint table', () => {
         provideHttpClient(),
         provideHttpClientTesting(),
         { provide: Phone, useClass: BrowserPhone },
-        { provide: AuthService, useValue: { getUser: () => null } },
+        {
+          provide: AuthService,
+          useValue: { getUser: () => null, inThisSession: (answer: Promise<unknown>) => answer },
+        },
       ],
     });
     http = TestBed.inject(HttpTestingController);

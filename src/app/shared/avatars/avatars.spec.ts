@@ -32,6 +32,7 @@ it.each([
   [{ user: { name: 'Ana', avatar: '/ana.jpg' } }, '/ana.jpg'],
   [{ user: { name: 'A ZELVO member', avatar: '/ana.jpg' } }, 'assets/img/zelvo/default_avatar.png'],
   [{}, '?'],
+  [{ user: {} }, undefined],
 ])('a person of the REST API, %j, is drawn as %s', (inputs, face) => {
   expect(faceOf(show(UserAvatarComponent, inputs))).toBe(face);
 });

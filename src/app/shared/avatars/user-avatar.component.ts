@@ -19,7 +19,7 @@ const sizes = [24, 32, 48, 64, 164, 224];
       [size]="size()"
       [name]="user()?.name || user()?.full_name"
       [picture]="user()?.avatar"
-      [standIn]="user() ? 'initials' : 'question mark'"
+      [standIn]="standIn()"
       [largePicture]="largePicture()"
       [isOnline]="isOnline()"
       [dotShare]="size() <= 64 ? 40 : 20"
@@ -38,6 +38,12 @@ export class UserAvatarComponent {
   readonly isOnline = input(false);
 
   protected readonly diameter = computed(() => (sizes.includes(this.size()) ? this.size() : null));
+  /** A record that is still to be filled is drawn as nothing yet. */
+  protected readonly standIn = computed(() => {
+    const user = this.user();
+    if (!user) return 'question mark';
+    return Object.keys(user).length ? 'initials' : 'nothing';
+  });
   /** The API keeps the large picture beside the small one. */
   protected readonly largePicture = computed(() =>
     this.showLargeImage() ? this.user()?.avatar?.replace('/small_', '/big_') : null,

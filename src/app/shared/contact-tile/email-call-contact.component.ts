@@ -13,7 +13,9 @@ import { HeadingComponent } from '../heading/heading.component';
   imports: [HeadingComponent, IonCard, IonIcon, IonItem, IonLabel],
   template: `
     <ion-card color="grey-50">
-      <zelvo-heading headingStyle="h4" [heading]="headingType()">{{ heading() }}</zelvo-heading>
+      @if (heading(); as text) {
+        <zelvo-heading headingStyle="h4" [heading]="headingType()">{{ text }}</zelvo-heading>
+      }
       @for (way of ways; track way.name) {
         <ion-item
           button

@@ -3,6 +3,7 @@ import { getGraphQlError } from '@core/api';
 import { UserFeedbackService } from '@core/feedback/user-feedback.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { UtilityService } from '@core/overlays/utility.service';
+import { AuthService } from '@core/session';
 
 export const MobileRatingPromptResponse = { POSITIVE: 'positive', NEGATIVE: 'negative' } as const;
 type Response = (typeof MobileRatingPromptResponse)[keyof typeof MobileRatingPromptResponse];
@@ -10,6 +11,7 @@ type Response = (typeof MobileRatingPromptResponse)[keyof typeof MobileRatingPro
 /** Records how somebody likes the app. */
 @Service()
 export class ExperienceAnswersService {
+  private readonly auth = inject(AuthService);
   private readonly feedback = inject(UserFeedbackService);
   private readonly overlays = inject(OverlaysService);
   private readonly utility = inject(UtilityService);
@@ -25,7 +27,7 @@ export class ExperienceAnswersService {
   }
 
   private store(response: Response, feedback?: string): Promise<unknown> {
-    return this.feedback.storeUserFeedback({ attributes: { response, feedback } });
+    return this.auth.inThisSession(this.feedback.storeUserFeedback({ attributes: { response, feedback } }));
   }
 
   private async tellFailure(work: () => Promise<unknown>): Promise<boolean> {

@@ -5,6 +5,7 @@ import { UserFeedbackService } from '@core/feedback/user-feedback.service';
 import { ModalDialogService } from '@core/overlays/modal-dialog.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { UtilityService } from '@core/overlays/utility.service';
+import { AuthService } from '@core/session';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { UserExperienceConfirmationModalComponent } from './user-experience-confirmation-modal.component';
 import { UserExperienceFeedbackModalComponent } from './user-experience-feedback-modal.component';
@@ -14,6 +15,7 @@ import { UserExperienceImprovementFeedbackModalComponent } from './user-experien
 let log: string[];
 const storeUserFeedback = vi.fn();
 const closeModal = vi.fn();
+const auth = { sessionNumber: 1, inThisSession: (answer: Promise<unknown>) => answer };
 const nameOf = (component: Type<unknown>) => component.name.replace(/^_|Component$/g, '');
 
 beforeEach(() => {
@@ -24,6 +26,7 @@ beforeEach(() => {
   const tell = (text: string) => async () => void log.push(text);
   TestBed.configureTestingModule({
     providers: [
+      { provide: AuthService, useValue: auth },
       { provide: Phone, useValue: { askForReview: tell('ask the store') } },
       { provide: UserFeedbackService, useValue: { storeUserFeedback } },
       { provide: UtilityService, useValue: { showErrorAlert: async (text: string) => void log.push(`alert ${text}`) } },
@@ -102,6 +105,13 @@ it.each([
   await type('A text that nobody asked to send.');
   await press(answer);
   expect(log).toEqual(steps);
+});
+
+it('takes a sign-out for no answer', async () => {
+  await open(UserExperienceImprovementFeedbackModalComponent);
+  auth.sessionNumber++;
+  await closeModal();
+  expect(log).toEqual(['close']);
 });
 
 it.each([

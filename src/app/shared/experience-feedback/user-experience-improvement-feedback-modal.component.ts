@@ -3,6 +3,7 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { FormBuilder, ReactiveFormsModule, Validators } from '@angular/forms';
 import { ModalDialogService } from '@core/overlays/modal-dialog.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
+import { AuthService } from '@core/session';
 import { SingleFlight } from '@core/util/single-flight';
 import { IonTextarea } from '@ionic/angular/ion-textarea';
 import { ButtonComponent } from '../button/button.component';
@@ -48,8 +49,12 @@ export class UserExperienceImprovementFeedbackModalComponent {
   private hasAnswered = false;
 
   constructor() {
+    const auth = inject(AuthService);
+    const session = auth.sessionNumber;
     inject(DestroyRef).onDestroy(() => {
-      if (!this.hasAnswered) void this.answers.recordInBackground(MobileRatingPromptResponse.NEGATIVE);
+      // A sign-out closes the form, too: that is no answer, and nobody is there to give it.
+      if (this.hasAnswered || session !== auth.sessionNumber) return;
+      void this.answers.recordInBackground(MobileRatingPromptResponse.NEGATIVE);
     });
   }
 

@@ -1,6 +1,16 @@
-import { ChangeDetectionStrategy, ChangeDetectorRef, Component, inject, input, output, signal } from '@angular/core';
+import {
+  ChangeDetectionStrategy,
+  ChangeDetectorRef,
+  Component,
+  ElementRef,
+  inject,
+  input,
+  output,
+  signal,
+} from '@angular/core';
 import { reasonOf } from '@core/api';
 import { BasePage } from '@core/overlays/base-page';
+import { notice } from '@core/overlays/plain-alerts';
 import { failureText } from '@core/overlays/texts';
 import { UtilityService } from '@core/overlays/utility.service';
 import { AssetsService } from '@core/rest/assets.service';
@@ -38,6 +48,7 @@ export class FileUploadComponent extends BasePage {
   private readonly assetsService = inject(AssetsService);
   private readonly utility = inject(UtilityService);
   private readonly view = inject(ChangeDetectorRef);
+  private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
   readonly assetDetails = input.required<AssetDetails>();
   readonly fileConfig = input.required<FileConfig>();
@@ -102,10 +113,20 @@ export class FileUploadComponent extends BasePage {
     try {
       await this.overlays.busy('Loading...', work);
     } catch (failure) {
-      return this.showErrorAlert(failureText(failure, reasonOf(failure)));
+      const text = failureText(failure, reasonOf(failure));
+      return text ? this.tell('Error', text) : undefined;
     }
     this.view.markForCheck();
     this.sendAssetDetails.emit(this.assetDetails());
-    await this.showOkAlert(success);
+    await this.tell('Success', success);
+  }
+
+  /** Afterwards the focus goes to the button that took the place of the pressed one, not to the top of the page. */
+  private async tell(header: string, text: string): Promise<void> {
+    await (
+      await this.overlays.alert(notice(header, text))
+    ).closed;
+    if (document.activeElement !== document.body) return;
+    this.element.querySelector('ion-button')?.shadowRoot?.querySelector('button')?.focus();
   }
 }

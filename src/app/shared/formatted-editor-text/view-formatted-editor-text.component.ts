@@ -10,6 +10,13 @@ import { UtilityService } from '@core/overlays/utility.service';
       margin-inline: 1rem;
       overflow-wrap: anywhere;
     }
+    /* Where a screen keeps the text's line breaks, those between its paragraphs are still no empty lines. */
+    app-view-formatted-editor-text.white-space-pre-wrap * {
+      white-space: pre-wrap;
+    }
+    app-view-formatted-editor-text.white-space-pre-wrap :has(> :is(p, div, ul, ol, li, h1, h2, h3, h4, h5, h6)) {
+      white-space: normal;
+    }
   `,
   encapsulation: ViewEncapsulation.None,
   host: { '(click)': 'openLink($event)' },
