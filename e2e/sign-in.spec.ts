@@ -57,8 +57,10 @@ test('missing and wrong input is told, and five wrong passwords lock the account
   await expect(page).toHaveURL(home);
 });
 
-test('staff go on as another person', async ({ page, signIn, sandbox }) => {
+test('staff go on as another person', async ({ page, signIn, sandbox, expectAccessible }) => {
   await signIn('staff@example.com');
+  await expect(page.getByRole('dialog', { name: 'Login as' })).toBeVisible();
+  await expectAccessible();
   await page.getByLabel('Permalink').fill('nobody');
   await page.getByRole('button', { name: 'Login as' }).click();
   const alert = page.getByRole('alertdialog');

@@ -94,6 +94,10 @@ describe('overlays', () => {
 
     modal.element.canDismiss = true;
     await press();
+    const work = await overlays.indicator('Saving...');
+    await press();
+    expect(navigateBack).not.toHaveBeenCalled();
+    await work.dismiss();
     await press();
     expect(navigateBack.mock.calls).toEqual([['tabs/jobs/consumer']]);
     service.addForcedRedirection();

@@ -146,17 +146,20 @@ export class OverlaysService {
     return (await this.controllers?.alerts.dismiss().catch(noneOpen)) ?? false;
   }
 
-  /** Closes the overlay that a person means by "back". False when none is open; one that refuses to go counts as open. */
+  /**
+   * Closes the overlay that a person means by "back". False when none is open; one that refuses to go counts as open, and
+   * so does work that covers the page.
+   */
   async closeTopOverlay(): Promise<boolean> {
     if (!this.controllers) return false;
-    const { alerts, actionSheets, popovers, modals } = this.controllers;
+    const { alerts, actionSheets, popovers, modals, indicators } = this.controllers;
     for (const kind of [alerts, actionSheets, popovers, modals]) {
       const top = await kind.getTop();
       if (!top) continue;
       await top.dismiss();
       return true;
     }
-    return false;
+    return !!(await indicators.getTop());
   }
 
   /**

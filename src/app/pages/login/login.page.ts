@@ -182,7 +182,10 @@ export class LoginPage extends BasePage {
 
   private async showLoginAsModal(): Promise<void> {
     const { LoginAsComponent } = await import('./login-as.component');
-    const modal = await this.overlays.modal<boolean>({ component: LoginAsComponent });
+    const modal = await this.overlays.modal<boolean>({
+      component: LoginAsComponent,
+      htmlAttributes: { 'aria-label': 'Login as' },
+    });
     void modal.closed.then(({ data }) => (data ? this.dismiss() : undefined));
   }
 

@@ -1,5 +1,5 @@
-import { Component, inject, signal } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
+import { Component, DestroyRef, inject, signal } from '@angular/core';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { FormBuilder, Validators } from '@angular/forms';
 import { injectNumberChange } from '@components/change-mobile-number/inject-number-change';
 import { AccountService } from '@core/account/account.service';
@@ -39,6 +39,7 @@ const codeLength = 6;
   styleUrl: './mandatory-phone-verification.component.scss',
 })
 export class MandatoryPhoneVerificationComponent {
+  private readonly destroyRef = inject(DestroyRef);
   private readonly accountService = inject(AccountService);
   private readonly auth = inject(AuthService);
   private readonly navController = inject(NavController);
@@ -64,10 +65,13 @@ export class MandatoryPhoneVerificationComponent {
   }
 
   protected sendSMSVerificationCodeRequest(onlySendFirstTime = false, changeNumber = false): void {
-    this.verifyContactNumberService.sendSMSVerificationCode({ onlySendFirstTime, changeNumber }).subscribe(answer => {
-      if (!('response' in answer)) void this.utilityService.showErrorAlert(actionFailed);
-      else if (answer.response !== 'OK') void this.stopAttempts();
-    });
+    this.verifyContactNumberService
+      .sendSMSVerificationCode({ onlySendFirstTime, changeNumber })
+      .pipe(takeUntilDestroyed(this.destroyRef)) // who got in with an earlier code is not called back
+      .subscribe(answer => {
+        if (!('response' in answer)) void this.utilityService.showErrorAlert(actionFailed);
+        else if (answer.response !== 'OK') void this.stopAttempts();
+      });
   }
 
   protected verifyCode(): Promise<void> {
