@@ -12,3 +12,19 @@ test('a question is announced by its heading, and its answer closes it', async (
     await expect(question).toHaveCount(0);
   }
 });
+
+test('a second press on a way out of a dialog does not reach the page below', async ({ page }) => {
+  await page.goto('/developer-handbook');
+  await page.getByRole('button', { name: 'Suburb selector / Auto Complete' }).click();
+  await page.getByRole('searchbox', { name: 'Suburb' }).click();
+  const uncovered = page.evaluate(
+    () =>
+      new Promise(resolve =>
+        addEventListener('ionModalDidDismiss', () => resolve(document.elementFromPoint(30, 30)?.tagName)),
+      ),
+  );
+  await page.locator('ion-modal').getByRole('button', { name: 'back' }).click();
+  expect(await uncovered).toBe('ION-APP');
+  await page.getByRole('button', { name: 'back', exact: true }).click();
+  await expect(page).toHaveURL(/\/login$/);
+});

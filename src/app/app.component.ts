@@ -12,6 +12,7 @@ import { DeepLinks } from '@core/start/deep-links.service';
 import { ModalAccessibilityDirective } from '@core/start/modal-accessibility.directive';
 import { NetworkWatch } from '@core/start/network-watch.service';
 import { PageTitles } from '@core/start/page-titles.service';
+import { SecondPressDirective } from '@core/start/second-press.directive';
 import { IonApp } from '@ionic/angular/ion-app';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { NavController } from '@ionic/angular/nav-controller';
@@ -19,7 +20,7 @@ import { filter, firstValueFrom, type Subscription } from 'rxjs';
 
 @Component({
   selector: 'app-root',
-  imports: [IonApp, IonRouterOutlet, ModalAccessibilityDirective],
+  imports: [IonApp, IonRouterOutlet, ModalAccessibilityDirective, SecondPressDirective],
   template: `
     <ion-app modalAccessibilityDirective>
       <ion-router-outlet (activate)="removePlaceholder()" />
