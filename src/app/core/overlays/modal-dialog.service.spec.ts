@@ -98,9 +98,10 @@ describe('the queue of dialogs', () => {
     await toShow();
 
     let answer!: (flags: object) => void;
-    isFeatureEnabled.mockReturnValueOnce(new Promise(done => (answer = done)));
+    isFeatureEnabled.mockReturnValue(new Promise(done => (answer = done)));
     void add('for the last person', { component: NewsComponent, componentProps });
-    await vi.waitFor(() => expect(isFeatureEnabled).toHaveBeenCalledTimes(2));
+    dialogs.openDialog({ component: NewsComponent, componentProps });
+    await vi.waitFor(() => expect(isFeatureEnabled).toHaveBeenCalledTimes(3));
     isUserLoggedIn$.next(true);
     isUserLoggedIn$.next(false);
     answer({ chat_v2: true });

@@ -1,5 +1,5 @@
 import { inject, Service } from '@angular/core';
-import { filter, from, type Observable, pairwise, ReplaySubject } from 'rxjs';
+import { filter, from, type Observable, pairwise, ReplaySubject, switchMap, takeUntil } from 'rxjs';
 import { type FeatureFlagAttributes, FeatureFlagFacade } from '../flags/feature-flag.facade';
 import { AuthService } from '../session';
 import { pause } from '../util/pause';
@@ -25,19 +25,18 @@ const pauseMs = 500;
 export class ModalDialogService {
   private readonly overlays = inject(OverlaysService);
   private readonly featureFlagFacade = inject(FeatureFlagFacade);
+  private readonly signOuts$ = inject(AuthService).isUserLoggedIn$.pipe(
+    pairwise(),
+    filter(([wasLoggedIn, isLoggedIn]) => wasLoggedIn && !isLoggedIn),
+  );
   private queue: Queue = { waiting: [] };
 
   constructor() {
     // What one person was shown, or was about to see, is not for the next on this phone.
-    inject(AuthService)
-      .isUserLoggedIn$.pipe(
-        pairwise(),
-        filter(([wasLoggedIn, isLoggedIn]) => wasLoggedIn && !isLoggedIn),
-      )
-      .subscribe(() => {
-        this.emptyDialogQueue();
-        void this.overlays.uncoverPages();
-      });
+    this.signOuts$.subscribe(() => {
+      this.emptyDialogQueue();
+      void this.overlays.uncoverPages();
+    });
   }
 
   /** Opens the dialog when its turn comes. The stream gives its result at the moment of closing. */
@@ -51,7 +50,12 @@ export class ModalDialogService {
   /** Opens the dialog at once, over whatever is open. */
   openDialog<Result = unknown>(options: DialogOptions): Observable<Dismissal<Result>> {
     const result = new ReplaySubject<Dismissal<Result>>(1);
-    from(this.prepare(options).then(ready => this.open<Result>(ready))).subscribe(result);
+    from(this.prepare(options))
+      .pipe(
+        takeUntil(this.signOuts$),
+        switchMap(ready => this.open<Result>(ready)),
+      )
+      .subscribe(result);
     return result;
   }
 

@@ -7,7 +7,7 @@ import { UtilityService } from '@core/overlays/utility.service';
   template: '<div [innerHTML]="content()"></div>',
   styles: `
     app-view-formatted-editor-text > div {
-      margin-inline: 1rem;
+      margin-inline: var(--ion-margin);
       overflow-wrap: anywhere;
     }
     /* Where a screen keeps the text's line breaks, those between its paragraphs are still no empty lines. */
