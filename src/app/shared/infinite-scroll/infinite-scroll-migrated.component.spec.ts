@@ -24,6 +24,11 @@ it('shows that more is on its way until the page has loaded it', async () => {
   await set('loading', false);
   await set('classes', 'grey-100');
   expect(complete).toHaveBeenCalledTimes(1);
+
+  // A page that failed at once has stopped loading before any change of it could show.
+  scroll().dispatchEvent(new CustomEvent('ionInfinite'));
+  await fixture.whenStable();
+  expect(complete).toHaveBeenCalledTimes(2);
   await set('isNextPageAvailable', false);
   expect(scroll()).toBeNull();
 });

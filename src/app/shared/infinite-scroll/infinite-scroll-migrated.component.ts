@@ -1,4 +1,4 @@
-import { Component, input, type OnChanges, output } from '@angular/core';
+import { afterNextRender, Component, inject, Injector, input, type OnChanges, output } from '@angular/core';
 import type { InfiniteScrollCustomEvent } from '@ionic/angular';
 import { IonInfiniteScroll } from '@ionic/angular/ion-infinite-scroll';
 import { IonInfiniteScrollContent } from '@ionic/angular/ion-infinite-scroll-content';
@@ -21,16 +21,23 @@ export class InfiniteScrollMigratedComponent implements OnChanges {
   readonly classes = input('');
   readonly getNextPage = output<void>();
 
+  private readonly injector = inject(Injector);
   private pending?: InfiniteScrollCustomEvent;
 
   ngOnChanges(): void {
-    if (this.loading()) return;
-    void this.pending?.target.complete();
-    this.pending = undefined;
+    this.completeWhenLoaded();
   }
 
   nextPage(event: InfiniteScrollCustomEvent): void {
     this.pending = event;
     this.getNextPage.emit();
+    // Without a network a page may fail before the screen is drawn, and then `loading` never seems to change.
+    afterNextRender(() => this.completeWhenLoaded(), { injector: this.injector });
+  }
+
+  private completeWhenLoaded(): void {
+    if (this.loading()) return;
+    void this.pending?.target.complete();
+    this.pending = undefined;
   }
 }
