@@ -57,6 +57,23 @@ test('missing and wrong input is told, and five wrong passwords lock the account
   await expect(page).toHaveURL(home);
 });
 
+test('a look at the password changes nothing, and what the system fills in counts', async ({ page }) => {
+  await page.goto('/login');
+  const password = page.getByLabel('Password', { exact: true });
+  await password.pressSequentially('sand');
+  for (let press = 0; press < 2; press++) await page.getByRole('button', { name: 'Show/hide' }).click();
+  await password.press('End');
+  await password.pressSequentially('box');
+  await expect(password).toHaveValue('sandbox');
+
+  await page.getByLabel('Email').evaluate((field: HTMLInputElement) => {
+    field.value = 'client@example.com';
+    field.dispatchEvent(new Event('change', { bubbles: true }));
+  });
+  await logInButton(page).click();
+  await expect(page).toHaveURL(home);
+});
+
 test('staff go on as another person', async ({ page, signIn, sandbox, expectAccessible }) => {
   await signIn('staff@example.com');
   await expect(page.getByRole('dialog', { name: 'Login as' })).toBeVisible();

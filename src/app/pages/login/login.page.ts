@@ -92,10 +92,14 @@ export class LoginPage extends BasePage {
     this.signedOut = this.auth.logout();
   }
 
-  /** Text that the system filled in counts as typed. Setting typed text again would undo what was found wrong with it. */
-  protected takeOver(field: 'email' | 'password', text?: unknown): void {
+  /**
+   * Text that the system filled in counts as typed, though the kit's field may not have noticed it. Setting typed text
+   * again would undo what was found wrong with it.
+   */
+  protected takeOver(field: 'email' | 'password', change: Event): void {
     const control = this.form.controls[field];
-    if (text !== control.value) control.setValue(String(text ?? ''));
+    const { value } = change.target as HTMLInputElement;
+    if (value !== control.value) control.setValue(value);
   }
 
   protected async logIntoApp(): Promise<void> {
