@@ -40,7 +40,10 @@ const lastMinuteColors: Record<string, string> = {
 /** Statuses come as codes, too: "not_available". */
 const inWords = (status: string) => status.replaceAll('_', ' ');
 
-/** How a posted job stands: one status for a Last Minute job, any number of badges for another. */
+/**
+ * How a posted job stands: one status for a Last Minute job, any number of badges for another. A worker who has nothing
+ * to do with a Last Minute job yet has no status there, and sees its badges.
+ */
 @Component({
   selector: 'app-job-status-chips',
   imports: [IonChip, IonIcon],
@@ -69,9 +72,8 @@ export class JobStatusChipsComponent {
   protected readonly icons = statusIcons;
   protected readonly chips = computed(() => {
     const job = this.job();
-    if (!job?.jobKind?.isFlex) return this.getBadges(job);
-    const status = this.status();
-    return new Map(status ? [[toTitleCase(inWords(status)), this.colorCode()]] : []);
+    const status = job?.jobKind?.isFlex && this.status();
+    return status ? new Map([[toTitleCase(inWords(status)), this.colorCode()]]) : this.getBadges(job);
   });
 
   /** Of a Last Minute job. Workers see their own status, until nothing can come of it any more. */

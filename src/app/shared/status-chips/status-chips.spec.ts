@@ -56,7 +56,7 @@ it.each([
   ['carer', 'not_available', false, ['red-50 !Not Available']],
   ['carer', 'pending', true, ['blue-50 Pending']],
   ['carer', 'pending', false, ['green-50 +Filled']],
-  ['carer', undefined, false, []],
+  ['carer', undefined, true, ['lilac-50 Filled', 'blue-50 accepted', 'red-50 !not_available', 'grey-100 One-off']],
 ])(
   'a %s whose status is %s and who may reply (%s) sees of a Last Minute job %j',
   (person, workerStatus, reply, chips) => {
