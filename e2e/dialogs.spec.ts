@@ -17,14 +17,19 @@ test('a second press on a way out of a dialog does not reach the page below', as
   await page.goto('/developer-handbook');
   await page.getByRole('button', { name: 'Suburb selector / Auto Complete' }).click();
   await page.getByRole('searchbox', { name: 'Suburb' }).click();
-  const uncovered = page.evaluate(
-    () =>
-      new Promise(resolve =>
-        addEventListener('ionModalDidDismiss', () => resolve(document.elementFromPoint(30, 30)?.tagName)),
-      ),
+  const way = page.locator('ion-modal').getByRole('button', { name: 'back' });
+  const wayOut = await way.elementHandle();
+  const isCovered = wayOut!.evaluate(
+    button =>
+      new Promise(resolve => {
+        const { x, y, width, height } = button.getBoundingClientRect();
+        const isOnTop = () => button.contains(document.elementFromPoint(x + width / 2, y + height / 2));
+        addEventListener('ionModalWillDismiss', () => resolve(!isOnTop()));
+      }),
   );
-  await page.locator('ion-modal').getByRole('button', { name: 'back' }).click();
-  expect(await uncovered).toBe('ION-APP');
+  await way.click();
+  expect(await isCovered).toBe(true);
+  await expect(page.locator('ion-modal')).toHaveCount(0);
   await page.getByRole('button', { name: 'back', exact: true }).click();
   await expect(page).toHaveURL(/\/login$/);
 });

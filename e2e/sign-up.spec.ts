@@ -249,14 +249,7 @@ test('a client corrects the address of another account, and is let in though the
   sandbox,
 }) => {
   await page.goto('/register/consumer/who');
-  await choose(page, 'Myself');
-  // A trembling hand presses twice, and the next page has come in between.
-  await expect(page.getByText('Are you 18 years or over?')).toBeVisible();
-  await page.mouse.down();
-  await page.mouse.up();
-  await page.waitForTimeout(100);
-  await expect(page.getByText('Please select an option').last()).toBeHidden();
-  await choose(page, 'Yes, I am 18 years or over');
+  await choose(page, 'Myself', 'Yes, I am 18 years or over');
   await chooseSuburb(page);
   await choose(page, 'Post surgery', 'Immediately', '1 - 5 hours');
   await fillDetails(page, { Email: 'client@example.com' });

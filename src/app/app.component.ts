@@ -12,7 +12,7 @@ import { DeepLinks } from '@core/start/deep-links.service';
 import { ModalAccessibilityDirective } from '@core/start/modal-accessibility.directive';
 import { NetworkWatch } from '@core/start/network-watch.service';
 import { PageTitles } from '@core/start/page-titles.service';
-import { SecondPressDirective } from '@core/start/second-press.directive';
+import { shieldSecondPresses } from '@core/start/press-shield';
 import { IonApp } from '@ionic/angular/ion-app';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { NavController } from '@ionic/angular/nav-controller';
@@ -20,7 +20,7 @@ import { filter, firstValueFrom, type Subscription } from 'rxjs';
 
 @Component({
   selector: 'app-root',
-  imports: [IonApp, IonRouterOutlet, ModalAccessibilityDirective, SecondPressDirective],
+  imports: [IonApp, IonRouterOutlet, ModalAccessibilityDirective],
   template: `
     <ion-app modalAccessibilityDirective>
       <ion-router-outlet (activate)="removePlaceholder()" />
@@ -48,6 +48,7 @@ export class AppComponent {
 
   constructor() {
     inject(PageTitles).follow();
+    shieldSecondPresses();
     void this.start();
   }
 

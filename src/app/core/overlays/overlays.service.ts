@@ -7,7 +7,6 @@ import type {
 } from '@ionic/angular';
 import { once } from '../util/once';
 import { Turns } from '../util/turns';
-import { dropStrayPresses } from './double-press';
 import { type Text, toMessage } from './markup';
 import type { OverlayControllers } from './overlay-controllers';
 
@@ -67,7 +66,6 @@ export class OverlaysService {
   /** Fetches what overlays are made of. */
   readonly load = once(async () => {
     const { OverlayControllers } = await import('./overlay-controllers');
-    dropStrayPresses();
     return (this.controllers = this.injector.get(OverlayControllers));
   });
 
