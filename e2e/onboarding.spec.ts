@@ -65,6 +65,7 @@ test('a new worker verifies the number, gives the names and adds a photo', async
   await expect(page.getByRole('textbox', { name: 'First name', exact: true })).toHaveValue('Kofi');
   await page.goBack(); // not to the code, which has been used up
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
+  await expect(page.getByRole('textbox', { name: 'First name', exact: true })).toBeHidden();
   await openStep(page, 'your-name');
   await expect(page.getByRole('textbox', { name: 'First name', exact: true })).toHaveValue('Kofi');
   await expect(page.getByText('25% complete')).toBeVisible();
