@@ -5,6 +5,8 @@ test('the back end can be played from its own page', async ({ page, request, san
   await page.goto('/_sandbox');
   const form = (name: string) => page.locator('form', { has: page.getByRole('heading', { name }) });
 
+  await expect(page.getByText('["staff@example.com"')).toBeVisible();
+
   const trouble = form('Trouble for the next call');
   await trouble.getByLabel('Root field or path').fill('user');
   await trouble.getByLabel('Fail with the message').fill('Out of order');

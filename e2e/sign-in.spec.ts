@@ -1,5 +1,5 @@
 import { Users } from '../sandbox/accounts/users.ts';
-import { expect, home, login, logInButton, signIn, test } from './test.ts';
+import { expect, fillIn, home, login, logInButton, signIn, test } from './test.ts';
 
 test('each account lands where it belongs', async ({ page, signIn }) => {
   const alert = page.getByRole('alertdialog');
@@ -72,6 +72,17 @@ test('a look at the password changes nothing, and what the system fills in count
   });
   await logInButton(page).click();
   await expect(page).toHaveURL(home);
+});
+
+test('who signs in after staff, on the same screen, is served as themselves', async ({ page, signIn }) => {
+  await signIn('staff@example.com');
+  const dialog = page.getByRole('dialog', { name: 'Login as' });
+  await expect(dialog).toBeVisible();
+  await page.keyboard.press('Escape');
+  await expect(dialog).toBeHidden();
+  await fillIn(page, 'new-client@example.com');
+  await logInButton(page).click();
+  await expect(page).toHaveURL(/mandatory-phone-verification$/);
 });
 
 test('staff go on as another person', async ({ page, signIn, sandbox, expectAccessible }) => {

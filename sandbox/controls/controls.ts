@@ -46,7 +46,9 @@ const describe = (world: World) => ({
   now: world.now(),
   isDown: world.isDown,
   tokenLifeSeconds: world.tokenLifeSeconds,
-  users: world.get(Users).all.map(({ email, accountType, id }) => ({ email, accountType, id })),
+  users: Object.fromEntries(
+    world.get(Users).all.map(({ email, accountType, id, permalink }) => [email, { accountType, id, permalink }]),
+  ),
   flags: Object.fromEntries(world.flags),
   faults: world.faults,
   subscriptions: [...world.get(LiveSubscriptions).all].map(({ user, channel }) => ({ user: user.email, channel })),

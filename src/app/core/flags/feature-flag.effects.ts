@@ -1,24 +1,11 @@
 import { inject, Service } from '@angular/core';
 import { Actions, createEffect, ofType, type OnInitEffects } from '@ngrx/effects';
-import {
-  catchError,
-  debounceTime,
-  distinctUntilChanged,
-  filter,
-  map,
-  mergeMap,
-  of,
-  pairwise,
-  switchMap,
-  takeUntil,
-} from 'rxjs';
+import { catchError, distinctUntilChanged, filter, map, mergeMap, of, pairwise, switchMap, takeUntil } from 'rxjs';
 import { AuthService } from '../session';
 import { FeatureFlagStoreDataService } from './feature-flag-store-data.service';
 import { featureFlagActions } from './feature-flag.store';
 
 const { fetchFeatureFlags, initState, resetState, setFailedFeatureFlags, setFeatureFlags } = featureFlagActions;
-
-const signOutSettledMs = 500;
 
 @Service()
 export class FeatureFlagEffects implements OnInitEffects {
@@ -52,7 +39,6 @@ export class FeatureFlagEffects implements OnInitEffects {
       switchMap(() => this.auth.isUserLoggedIn$),
       distinctUntilChanged(),
       pairwise(),
-      debounceTime(signOutSettledMs),
       filter(([was, is]) => was && !is),
       map(() => resetState({ trigger: 'FeatureFlagEffect.resetState' })),
     ),

@@ -121,7 +121,8 @@ describe('FeatureFlagFacade', () => {
     const late = facade.isFeatureEnabled(['b']);
     const old = await request();
     signedIn.next(false);
-    await vi.advanceTimersByTimeAsync(500);
+    signedIn.next(true);
+    await vi.advanceTimersByTimeAsync(0);
     expect(old.cancelled).toBe(true);
     (await request()).flush(on());
     expect(await late).toEqual({ b: false });

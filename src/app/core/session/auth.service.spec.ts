@@ -108,6 +108,16 @@ describe('AuthService', () => {
     expect(navController.navigateRoot).not.toHaveBeenCalled();
   });
 
+  it('ends the session of whoever is still signed in when another person signs in', async () => {
+    await signIn('sam');
+    await storage.set('flex_enabled', true);
+    const heard: boolean[] = [];
+    auth.isUserLoggedIn$.subscribe(isLoggedIn => heard.push(isLoggedIn));
+    await signIn('mara');
+    expect(heard).toEqual([true, false, true]);
+    expect([await stored(), await storage.get('flex_enabled')]).toEqual(['mara', null]);
+  });
+
   it('signs nobody in who has signed out again before the device stored it', async () => {
     let goOn!: () => void;
     vi.spyOn(storage, 'ready').mockReturnValueOnce(new Promise(done => (goOn = done)));

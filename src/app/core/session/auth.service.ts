@@ -85,6 +85,8 @@ export class AuthService {
     if (!token) return false;
     const user = decodeToken(token);
     this.number++;
+    // Such as staff who closed the dialog for going on as another person: nobody may be served as them.
+    if (this.currentUser) void this.forgetSession();
     await this.updateSavedUserFromToken(user);
     return true;
   }
@@ -109,18 +111,7 @@ export class AuthService {
 
   async logout(): Promise<void> {
     const number = ++this.number;
-    await this.turns.take(async () => {
-      try {
-        await this.storage.ready();
-        await this.storage.clear();
-        await this.nativeHttp.clearCookies();
-      } catch (failure) {
-        console.error('The device could not be cleared:', failure); // which must not keep anybody signed in
-      }
-      this.currentUser = null;
-      this.primaryUser = null;
-      this.userAuthStatusSubject.next(false);
-    });
+    await this.forgetSession();
     if (number === this.number) await this.navController.navigateRoot('login');
   }
 
@@ -167,6 +158,21 @@ export class AuthService {
   async resetUnlockInstruction(email: string): Promise<string> {
     const { resendUnlockInstructions } = await this.api.gqlMutation(resendUnlockInstructionsDocument, { email });
     return resendUnlockInstructions?.response ?? '';
+  }
+
+  private forgetSession(): Promise<void> {
+    return this.turns.take(async () => {
+      try {
+        await this.storage.ready();
+        await this.storage.clear();
+        await this.nativeHttp.clearCookies();
+      } catch (failure) {
+        console.error('The device could not be cleared:', failure); // which must not keep anybody signed in
+      }
+      this.currentUser = null;
+      this.primaryUser = null;
+      this.userAuthStatusSubject.next(false);
+    });
   }
 
   /** Work on the records of this session. When the session has ended before its turn comes, it rejects. */
