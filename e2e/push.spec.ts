@@ -19,8 +19,8 @@ test('a signed-in phone gets messages, and each leads to what it is about', asyn
   await signIn('worker@example.com');
   const chatTokens = () => [...sandbox.world.get(ChatConnections).pushTokens.values()].map(tokens => tokens.size);
   await expect.poll(chatTokens).toEqual([1]);
-  const [{ user }] = [...sandbox.world.get(PushDevices).all.values()];
-  expect(user.email).toBe('worker@example.com');
+  const owners = [...sandbox.world.get(PushDevices).all.values()].map(({ user }) => user.email);
+  expect(owners).toEqual(['worker@example.com']);
 
   await push('job', { id: '4001' }, 'A job near you', 'Help at home <in Newtown>');
   await expect(page.getByRole('alertdialog')).toContainText('Help at home <in Newtown>');

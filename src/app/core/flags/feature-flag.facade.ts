@@ -59,7 +59,7 @@ export class FeatureFlagFacade {
       }),
       filter(({ isComplete }) => isComplete),
       take(1),
-      map(({ flags }) => Object.fromEntries(featureKeys.map(key => [key, flags[key].enabled]))),
+      map(({ flags }) => Object.fromEntries(featureKeys.map(key => [key, flags[key]!.enabled]))),
     );
   }
 }

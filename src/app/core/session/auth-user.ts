@@ -25,6 +25,7 @@ export interface AuthUser {
 
 /** Reads the middle part of a token. The back end checks the signature, the app only reads. */
 export function decodeToken(token: string): AuthUser {
-  const payload = token.split('.')[1].replace(/-/g, '+').replace(/_/g, '/');
-  return JSON.parse(new TextDecoder().decode(fromBase64(payload))) as AuthUser;
+  const [, payload = ''] = token.split('.');
+  const text = new TextDecoder().decode(fromBase64(payload.replace(/-/g, '+').replace(/_/g, '/')));
+  return JSON.parse(text) as AuthUser;
 }

@@ -5,7 +5,7 @@ import { Pipe, type PipeTransform } from '@angular/core';
 export class ArrayToStringPipe implements PipeTransform {
   transform<Item>(list: readonly Item[] | null = [], field?: keyof Item): { start: string; end: string } {
     const texts = (list ?? []).map(item => String((field === undefined ? item : item[field]) ?? ''));
-    if (texts.length === 1) return { start: texts[0], end: '' };
-    return { start: texts.slice(0, -1).join(', '), end: texts.at(-1) ?? '' };
+    const last = texts.length > 1 ? texts.pop()! : '';
+    return { start: texts.join(', '), end: last };
   }
 }

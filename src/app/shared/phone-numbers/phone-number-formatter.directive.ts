@@ -23,6 +23,6 @@ export class PhoneNumberFormatterDirective {
 
 function placeAfterDigits(text: string, count: number): number {
   let place = 0;
-  for (let digits = 0; digits < count && place < text.length; place++) if (/\d/.test(text[place])) digits++;
+  for (let digits = 0; digits < count && place < text.length; place++) if (/\d/.test(text.charAt(place))) digits++;
   return place;
 }

@@ -33,7 +33,7 @@ export class PreviewComponent extends RegisterBasePage {
   protected readonly summary = this.summarise();
   /** The code that the last answer was about. Nobody is told that a code is wrong before that is known. */
   protected readonly checkedCode = signal<string | null>(null);
-  readonly form = this.fb.group(
+  readonly form = this.fb.nonNullable.group(
     {
       consent_to_collect_sensitive_information: [false, Validators.requiredTrue],
       opt_in_marketing: [false],
@@ -45,9 +45,7 @@ export class PreviewComponent extends RegisterBasePage {
 
   constructor() {
     super('preview', inject(ActivatedRoute).snapshot.params['type']);
-    this.form.controls.voucher_code.valueChanges
-      .pipe(takeUntilDestroyed())
-      .subscribe(code => this.takeCode(code ?? ''));
+    this.form.controls.voucher_code.valueChanges.pipe(takeUntilDestroyed()).subscribe(code => this.takeCode(code));
   }
 
   /** A refusal shows nothing: the answers stay, and the person can try again. */
@@ -56,7 +54,7 @@ export class PreviewComponent extends RegisterBasePage {
     return this.submitStep({
       check: () => this.isComplete(),
       save: async () => {
-        this.registerService.updateProperties(this.form.getRawValue() as object);
+        this.registerService.updateProperties(this.form.getRawValue());
         const { status } = await this.registerService.signup(this.registerService.getRegisterUser().getAPIPostData());
         userAlreadyExist = status !== 201;
       },
@@ -134,9 +132,7 @@ export class PreviewComponent extends RegisterBasePage {
 }
 
 /** A code counts while the back end's record of that very code is there. Without a code there is nothing to check. */
-function voucherValidator({
-  value,
-}: AbstractControl<{ voucher_code: string; voucher: Voucher | null }>): ValidationErrors | null {
-  const { voucher_code, voucher } = value;
+function voucherValidator({ value }: AbstractControl): ValidationErrors | null {
+  const { voucher_code, voucher } = value as { voucher_code: string; voucher: Voucher | null };
   return voucher_code && voucher_code !== voucher?.voucher_code ? { voucherInvalid: true } : null;
 }
