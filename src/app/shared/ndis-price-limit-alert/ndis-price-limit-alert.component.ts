@@ -2,6 +2,7 @@ import { Component, computed, inject, input, output } from '@angular/core';
 import { type AgreedRate, AgreementsService, type RateEvent } from '@core/agreements/agreements.service';
 import { AppConfig } from '@core/config/app-config';
 import { UtilityService } from '@core/overlays/utility.service';
+import { EventTrackingEnum } from '@core/services/analytics/event-tracking-enum';
 import { BannerComponent } from '../banner/banner.component';
 import { ButtonComponent } from '../button/button.component';
 import { CollapsibleComponent } from '../collapsible/collapsible.component';
@@ -39,6 +40,8 @@ export class NdisPriceLimitAlertComponent {
   readonly shouldShowBudgetSupportTypeInformation = input(false);
   readonly editRate = output<void>();
 
+  protected readonly explainerOpened =
+    EventTrackingEnum.SP_NDIS_PRICE_LIMIT_ALERT_MAX_AGREED_RATE_EXPLAINER_ACCORDION_OPENED;
   protected readonly showSupportTypesBanner = computed(
     () => this.shouldShowBudgetSupportTypeInformation() && !!this.rateData().budgetSupportTypes?.length,
   );
