@@ -1,7 +1,5 @@
 import { expect, test } from './test.ts';
 
-test.use({ timezoneId: 'Australia/Sydney' });
-
 test('dates and times are picked, and a picker that closes stays closed', async ({ page }) => {
   await page.clock.install({ time: '2027-01-05T14:52:00+11:00' });
   await page.goto('/developer-handbook');

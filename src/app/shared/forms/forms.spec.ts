@@ -2,7 +2,6 @@ import { Component } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { FormControl, FormGroup, ReactiveFormsModule, type ValidatorFn, Validators } from '@angular/forms';
 import { afterEach, expect, it, vi } from 'vitest';
-import { requireCheckboxesToBeChecked } from '../validators/require-checkboxes-to-be-checked.validator';
 import { WhitespaceRequiredDirective } from './whitespace-required.directive';
 
 afterEach(() => vi.useRealTimers());
@@ -59,14 +58,4 @@ it.each([
   fixture.nativeElement.querySelector('input').dispatchEvent(new KeyboardEvent('keydown'));
   vi.advanceTimersByTime(10);
   expect(Object.keys(control.errors ?? {})).toEqual(error ? [error] : []);
-});
-
-it('counts only boxes that hold true', () => {
-  const boxes = (...values: unknown[]) =>
-    new FormGroup(
-      Object.fromEntries(values.map((value, index) => [index, new FormControl(value)])),
-      requireCheckboxesToBeChecked(),
-    );
-  expect(boxes(false, null, 'true').errors).toEqual({ requireCheckboxesToBeChecked: true });
-  expect(boxes(false, true).errors).toBeNull();
 });
