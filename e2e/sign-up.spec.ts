@@ -126,7 +126,9 @@ test('a client signs up for herself, whatever gets in the way, and invites a wor
   await expect(page.getByText('Complete your account to receive your $50 credit.')).toBeVisible();
   await late;
   await expect(page.getByText('Complete your account to receive your $50 credit.')).toBeVisible();
+  world.delayNext('/api/v1/vouchers/validate_voucher', 2500);
   await code.fill('WELCOME51');
+  await expect(page.getByText('Complete your account to receive your $50 credit.')).toBeHidden({ timeout: 2000 });
   await expect(page.getByText('Referral code is not valid. Please update or delete.')).toBeVisible();
   await createAccount(page);
   expect(bodies(world)).toEqual([]);
