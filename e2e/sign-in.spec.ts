@@ -113,15 +113,19 @@ test('a forgotten password leads to a reset link by mail or SMS', async ({ page,
   await page.getByRole('button', { name: 'Submit' }).click();
   await expect(page.getByText('Select method')).toBeVisible();
   await expectAccessible();
+  // The address is still known after a change of mind.
+  await page.getByRole('button', { name: 'back' }).click();
+  await page.getByRole('button', { name: 'Forgot password' }).click();
   await page.getByRole('radio', { name: 'Email' }).click();
   await page.getByRole('button', { name: 'Submit' }).click();
   const alert = page.getByRole('alertdialog');
   await expect(alert).toContainText('Email not found');
   await alert.getByRole('button', { name: 'Ok' }).click();
 
-  // The address is still known after a change of mind.
-  await page.getByRole('button', { name: 'back' }).click();
+  // Whoever mistyped it can correct it.
   await page.getByRole('button', { name: 'Forgot password' }).click();
+  await page.getByLabel('Enter your email address').fill('nobody@example.com');
+  await page.getByRole('button', { name: 'Next' }).click();
   await page.getByRole('radio', { name: 'SMS' }).click();
   await page.getByRole('button', { name: 'Submit' }).click();
   await expect(alert).toContainText('if there is a Zelvo account for nobody@example.com');

@@ -49,7 +49,10 @@ export class PasswordResetComponent extends BasePage {
       await this.overlays.busy('Loading...', () => this.accountService.resetPassword(email, method));
     } catch (failure) {
       const { error } = failure as { error?: { errors?: { email?: string[] } } };
-      if (error?.errors?.email?.includes('not found')) await this.showErrorAlert('Email not found');
+      if (error?.errors?.email?.includes('not found')) {
+        // Closed as if done, so that the address is asked for anew: else nobody could correct a mistyped one.
+        await Promise.all([this.showErrorAlert('Email not found'), this.closeModal(true)]);
+      }
       return;
     }
     await Promise.all([
