@@ -7,11 +7,13 @@ import { BrowserPhone } from '../device/browser-phone';
 import { Phone } from '../device/phone';
 import { StorageService } from '../storage/storage.service';
 import { AuthService, SessionEndedError } from './auth.service';
+import { decodeToken } from './auth-user';
 
 const inOneHour = () => Date.now() / 1000 + 3600;
 
 function tokenFor(name: string, exp = inOneHour()): string {
   const custom = {
+    id: name,
     name,
     account_type: 'Consumer',
     authentication_token: `${name}-bearer`,
@@ -138,6 +140,19 @@ describe('AuthService', () => {
     expect([auth.isUserLoggedIn(), await stored()]).toEqual([false, undefined]);
     await auth.set('approved', true);
     expect(await stored()).toBeUndefined();
+  });
+
+  it('ends the session of a person in whose place another has signed in, as a second tab does', async () => {
+    await signIn('mara');
+    const told: boolean[] = [];
+    auth.isUserLoggedIn$.subscribe(isLoggedIn => told.push(isLoggedIn));
+    await auth.loadCachedUser();
+    const { sessionNumber } = auth;
+    await storage.set('auth', decodeToken(tokenFor('ana')));
+    await auth.loadCachedUser();
+    expect(told).toEqual([true, true, false, true]);
+    expect(auth.sessionNumber).toBeGreaterThan(sessionNumber);
+    expect(auth.getUser()?.custom.name).toBe('ana');
   });
 
   it('keeps the tokens out of reach of whoever reads the device', async () => {

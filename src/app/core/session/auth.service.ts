@@ -66,10 +66,12 @@ export class AuthService {
   loadCachedUser(): Promise<void> {
     return this.turns.take(async () => {
       await this.storage.ready();
-      [this.currentUser, this.primaryUser] = await Promise.all([
+      const [user, primaryUser] = await Promise.all([
         this.storage.get<AuthUser>('auth'),
         this.storage.get<AuthUser>('primaryAuth'),
       ]);
+      if (this.currentUser && this.currentUser.custom.id !== user?.custom.id) this.endElsewhere();
+      [this.currentUser, this.primaryUser] = [user, primaryUser];
       this.userAuthStatusSubject.next(this.isUserLoggedIn(true));
       this.isInitialised.next(true);
     });
@@ -173,6 +175,12 @@ export class AuthService {
       this.primaryUser = null;
       this.userAuthStatusSubject.next(false);
     });
+  }
+
+  /** In another tab of the browser somebody has signed out, or in: nothing of the last person stays in this one. */
+  private endElsewhere(): void {
+    this.number++;
+    this.userAuthStatusSubject.next(false);
   }
 
   /** Work on the records of this session. When the session has ended before its turn comes, it rejects. */
