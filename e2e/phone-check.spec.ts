@@ -35,7 +35,9 @@ test('a new client corrects the number, and gets in with the code that was sent 
   expect(sandbox.world.calls.filter(({ name }) => name === '/sms_verification/create')).toEqual([]);
 
   const [first] = codesIn(sandbox.world);
+  sandbox.world.delayNext('/sms_verification/create', 1000);
   await enter(page, first!.code === '123456' ? '654321' : '123456');
+  await expect(page.getByText('Loading...')).toBeVisible(); // over the field, which the answer clears
   await expect(page.getByText('The verification code you entered is incorrect.')).toBeVisible();
   await expect(codeField(page)).toHaveValue('');
   await page.getByRole('button', { name: 'Didn’t receive a code or need help?' }).click();

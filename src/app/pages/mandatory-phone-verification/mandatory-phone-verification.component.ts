@@ -6,6 +6,7 @@ import { AccountService } from '@core/account/account.service';
 import { describeFailure, isRequestEnded, reasonOf } from '@core/api';
 import { AppConfig } from '@core/config/app-config';
 import { actionFailed } from '@core/overlays/texts';
+import { OverlaysService } from '@core/overlays/overlays.service';
 import { UtilityService } from '@core/overlays/utility.service';
 import { AuthService } from '@core/session';
 import { SingleFlight } from '@core/util/single-flight';
@@ -45,6 +46,7 @@ export class MandatoryPhoneVerificationComponent {
   private readonly navController = inject(NavController);
   private readonly utilityService = inject(UtilityService);
   private readonly verifyContactNumberService = inject(VerifyContactNumberService);
+  private readonly overlays = inject(OverlaysService);
 
   protected readonly resendStates = ResendState;
   protected readonly resendState = toSignal(this.verifyContactNumberService.getResendState());
@@ -104,7 +106,10 @@ export class MandatoryPhoneVerificationComponent {
   }
 
   private async checkCode(code: string): Promise<void> {
-    const answer = await this.verifyContactNumberService.checkSMSVerification(code);
+    // Covered, since a new code or number would be lost when the answer comes.
+    const answer = await this.overlays.busy('Loading...', () =>
+      this.verifyContactNumberService.checkSMSVerification(code),
+    );
     if (!answer) return;
     if (answer.verified) {
       this.accountService.markContactPhoneVerified();
