@@ -28,7 +28,9 @@ export class CovidModalService {
     try {
       const reminder = await this.auth.inThisSession(this.getBoosterReminderDetails());
       if (!reminder?.title || !reminder.body) return;
-      const { BoosterReminderComponent } = await import('@pages/notices/booster-reminder.component');
+      const { BoosterReminderComponent } = await this.auth.inThisSession(
+        import('@pages/notices/booster-reminder.component'),
+      );
       const session = this.auth.sessionNumber;
       this.modalDialogService
         .addDialogToQueue({

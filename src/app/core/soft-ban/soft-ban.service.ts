@@ -47,8 +47,9 @@ export class SoftBanService {
 
   /** Several refusals at once are one notice. */
   async openSoftBanModal(): Promise<void> {
+    const session = this.auth.sessionNumber;
     const { SoftBanModalComponent } = await import('@pages/notices/soft-ban-modal/soft-ban-modal.component');
-    if (this.isNoticeShown) return;
+    if (this.isNoticeShown || session !== this.auth.sessionNumber) return;
     this.isNoticeShown = true;
     this.modalDialogService
       .addDialogToQueue({ component: SoftBanModalComponent, cssClass: 'fullpage-modal' })
