@@ -148,6 +148,22 @@ test.describe('on the photo step', () => {
     await expect(page.getByRole('img', { name: 'uploaded photo' })).toBeVisible();
   });
 
+  test('a sign-out during the upload leaves nothing for the next person', async ({ page, sandbox }) => {
+    const errors: Error[] = [];
+    page.on('pageerror', error => errors.push(error));
+    await choosePhoto(page, 'me.jpg');
+    sandbox.world.delayNext('/users/avatar', 4000);
+    const late = page.waitForResponse(/users\/avatar/);
+    await next(page);
+    await expect(page.getByText('Uploading photo...')).toBeVisible();
+    await open(page, '/logout');
+    await expect(page.getByLabel('Email')).toBeVisible();
+    await expect(page.locator('ion-loading')).toHaveCount(0, { timeout: 2000 });
+    await late;
+    await page.waitForTimeout(300);
+    expect(errors).toEqual([]);
+  });
+
   test('two quick presses on Skip open the web app once', async ({ page }) => {
     await page.getByRole('button', { name: 'Skip' }).dblclick();
     await expect(page).toHaveURL(/\/tabs\/home$/);

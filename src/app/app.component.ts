@@ -5,6 +5,7 @@ import { Router } from '@angular/router';
 import { DeviceAppService } from '@core/device/device-app.service';
 import { Phone } from '@core/device/phone';
 import { CovidModalService } from '@core/notices/covid-modal.service';
+import { PlatformBackButtonService } from '@core/overlays/platform-back-button.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { AuthService } from '@core/session';
 import { AppUpdates } from '@core/start/app-updates.service';
@@ -48,6 +49,7 @@ export class AppComponent {
 
   constructor() {
     inject(PageTitles).follow();
+    inject(PlatformBackButtonService); // at work from the start, also on pages that don't hold the button
     shieldSecondPresses();
     void this.start();
   }

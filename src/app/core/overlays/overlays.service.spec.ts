@@ -17,9 +17,9 @@ const attack = '<img src=x onerror=alert(1)>';
 
 describe('overlays', () => {
   let overlays: OverlaysService;
-  let press: () => Promise<void>;
+  let press: (goOn?: () => void) => Promise<void>;
   const unsubscribe = vi.fn();
-  const subscribeWithPriority = vi.fn((_priority: number, handle: () => Promise<void>) => {
+  const subscribeWithPriority = vi.fn((_priority: number, handle: typeof press) => {
     press = handle;
     return { unsubscribe };
   });
@@ -109,6 +109,18 @@ describe('overlays', () => {
     expect(unsubscribe).toHaveBeenCalledTimes(2);
   });
 
+  it('keep the page below them when the phone’s back button can’t close them', async () => {
+    TestBed.inject(PlatformBackButtonService);
+    const goBack = vi.fn();
+    for (const cover of [await overlays.indicator('Saving...'), await overlays.alert({ backdropDismiss: false })]) {
+      await press(goBack);
+      expect(goBack).not.toHaveBeenCalled();
+      await cover.dismiss();
+    }
+    await press(goBack);
+    expect(goBack).toHaveBeenCalledTimes(1);
+  });
+
   it('give the focus back to what began the work, also after a word about its result', async () => {
     document.body.insertAdjacentHTML('beforeend', '<button>Save</button>');
     const button = document.querySelector('button')!;
@@ -122,6 +134,16 @@ describe('overlays', () => {
     expect(document.activeElement).not.toBe(button);
     await alert.dismiss();
     await vi.waitFor(() => expect(document.activeElement).toBe(button));
+  });
+
+  it('uncover the screen before the work ends, when it is for somebody else by then', async () => {
+    let answer!: (text: string) => void;
+    const work = overlays.busy('Uploading...', () => new Promise(done => (answer = done)));
+    await vi.waitFor(() => expect(open()).toEqual(['loading']));
+    await overlays.uncoverPages();
+    expect(open()).toEqual([]);
+    answer('late');
+    expect(await work).toBe('late');
   });
 
   it('cover the screen as long as work takes, and not a moment longer', async () => {

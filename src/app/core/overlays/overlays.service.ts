@@ -160,15 +160,23 @@ export class OverlaysService {
     return !!(await indicators.getTop());
   }
 
+  /** Toasts lie beside the page. */
+  async isPageCovered(): Promise<boolean> {
+    if (!this.controllers) return false;
+    const { alerts, actionSheets, popovers, modals, indicators } = this.controllers;
+    const tops = await Promise.all([alerts, actionSheets, popovers, modals, indicators].map(kind => kind.getTop()));
+    return tops.some(top => !!top);
+  }
+
   /**
-   * Closes every modal, popover and action sheet, also those that are just appearing. Alerts stay: one may tell why the
-   * others had to go.
+   * Closes every modal, popover, action sheet and indicator, also those that are just appearing. Alerts stay: one may
+   * tell why the others had to go.
    */
   uncoverPages(): Promise<void> {
     return this.appearances.take(async () => {
       if (!this.controllers) return;
-      const { actionSheets, popovers, modals } = this.controllers;
-      for (const kind of [actionSheets, popovers, modals]) {
+      const { actionSheets, popovers, modals, indicators } = this.controllers;
+      for (const kind of [actionSheets, popovers, modals, indicators]) {
         let top = await kind.getTop();
         while (await top?.dismiss()) top = await kind.getTop();
       }

@@ -142,6 +142,7 @@ export class ProfilePhotoComponent extends OnboardingBasePage {
 
   /** A large picture pushes the notes out of the part of the page that the worker sees. */
   private showNotes(): void {
+    if (this.destroyRef.destroyed) return; // the worker left during the upload
     afterNextRender(() => this.notes().nativeElement.scrollIntoView({ block: 'nearest' }), { injector: this.injector });
   }
 
