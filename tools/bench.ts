@@ -10,7 +10,7 @@ import { run } from './run.ts';
 import { fillIn, logInButton, open, signIn } from './steps.ts';
 
 /**
- * Measures the built app. Figures to read, not a test: another machine gives others. `node tools/bench.ts built` takes
+ * Measures the built app. Figures to read, not a test: another machine gives others. `npm run bench -- built` takes
  * the app that lies in www.
  */
 if (process.argv[2] !== 'built') await run('node tools/build.ts');

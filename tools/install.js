@@ -1,5 +1,5 @@
-// Runs before `npm start` and `npm test`, on whatever Node the machine has: installs what the lock file names, once,
-// and with --browser a Chromium when the machine has none.
+// Runs before the commands that people begin with, on whatever Node the machine has: installs what the lock file names,
+// once, and with --browser a Chromium when the machine has none.
 import { execSync } from 'node:child_process';
 import { statSync } from 'node:fs';
 

@@ -7,7 +7,7 @@ import { signIn } from './steps.ts';
 
 /**
  * Takes pictures of the built app as a phone shows it:
- *   node tools/look.ts login tabs/home --as worker@example.com --width 320 --text 200
+ *   npm run look -- login tabs/home --as worker@example.com --width 320 --text 200
  * They lie in test-results/look.
  */
 const { positionals, values } = parseArgs({

@@ -16,9 +16,11 @@ import { QuietNoticeComponent } from './quiet-notice.component';
   template: `
     <ion-header>
       <ion-toolbar>
-        <ion-buttons slot="start">
-          <ion-back-button defaultHref="/tabs/home" icon="zv-arrow-ios-backward" />
-        </ion-buttons>
+        @if (!isHome) {
+          <ion-buttons slot="start">
+            <ion-back-button defaultHref="/tabs/home" icon="zv-arrow-ios-backward" />
+          </ion-buttons>
+        }
         <ion-title>
           <h1>{{ title }}</h1>
         </ion-title>
@@ -28,5 +30,7 @@ import { QuietNoticeComponent } from './quiet-notice.component';
   `,
 })
 export class QuietPage {
-  protected readonly title = titleOf(inject(ActivatedRoute).snapshot);
+  private readonly route = inject(ActivatedRoute).snapshot;
+  protected readonly title = titleOf(this.route);
+  protected readonly isHome = this.route.pathFromRoot.flatMap(({ url }) => url).join('/') === 'tabs/home';
 }
