@@ -30,6 +30,7 @@ test('missing and wrong input is told, and five wrong passwords lock the account
   await logInButton(page).click();
   await expect(page.getByText("Email can't be blank")).toBeVisible();
   await expect(page.getByText("Password can't be blank")).toBeVisible();
+  await expect(page.getByRole('textbox', { name: 'Email' })).toHaveAttribute('aria-invalid', 'true');
   await page.getByLabel('Email').fill('client@example');
   await expect(page.getByText('Please provide a valid email address')).toBeVisible();
   await page.getByLabel('Email').fill('client@example.com');

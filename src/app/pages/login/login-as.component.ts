@@ -33,6 +33,7 @@ export class LoginAsComponent extends BasePage {
 
   protected async loginAs(): Promise<void> {
     this.isPermalinkFormSubmitted.set(true);
+    this.loginAsForm.markAllAsTouched();
     if (this.loginAsForm.valid) await this.running.run(() => this.goOn());
   }
 

@@ -104,6 +104,7 @@ export class LoginPage extends BasePage {
 
   protected async logIntoApp(): Promise<void> {
     this.isSubmitted.set(true);
+    this.form.markAllAsTouched(); // screen readers, too, hear which fields are wrong
     if (!this.form.valid) return this.showFirstError();
     this.form.patchValue({ email: this.form.getRawValue().email.toLowerCase() });
     await this.running.run(() => this.overlays.busy('Logging in...', () => this.signIn()));

@@ -12,7 +12,7 @@ import { injectFinishSetup } from './finish-setup';
       >{{ subTitle() }}</zelvo-heading
     >
     @if (showSkip()) {
-      <zelvo-button category="link" (onClick)="skipStep()">Skip</zelvo-button>
+      <zelvo-button category="link" class="ion-text-end" (onClick)="skipStep()">Skip</zelvo-button>
     }
   `,
   styles: `

@@ -14,7 +14,7 @@ import { AutoCompleteService, SearchDataSource } from './auto-complete.service';
       [dataSource]="source"
       [valueField]="valueField()"
       [searchString]="searchString()"
-      [projectedContent]="template()"
+      [projectedContent]="hasContent() ? template() : undefined"
       [emptyScreenOnNoRecordsOnly]="onlyWithoutRecords()"
     />
   `,
@@ -24,6 +24,7 @@ class HostComponent {
   readonly valueField = signal('');
   readonly searchString = signal<string | undefined>(undefined);
   readonly onlyWithoutRecords = signal(false);
+  readonly hasContent = signal(true);
   readonly template = viewChild.required<TemplateRef<unknown>>('hint');
   readonly modal = viewChild.required(AutoCompleteModalComponent);
 }
@@ -65,6 +66,7 @@ describe('AutoCompleteModalComponent', () => {
     const page: HTMLElement = fixture.nativeElement;
     return {
       page,
+      host: fixture.componentInstance,
       modal: fixture.componentInstance.modal(),
       wait,
       type: async (text: string, ms = 250) => {
@@ -153,6 +155,17 @@ describe('AutoCompleteModalComponent', () => {
       expect([before, withRecords, isShown()]).toEqual(shown);
     },
   );
+
+  it('says itself that nothing was found, when it is given nothing to show then', async () => {
+    const { host, page, type } = await open();
+    host.hasContent.set(false);
+    search.mockResolvedValue([]);
+    const isSaid = () => page.textContent!.includes('No results found');
+    await type('');
+    expect(isSaid()).toBe(false);
+    await type('Perthx');
+    expect(isSaid()).toBe(true);
+  });
 
   it.each([
     ['', { address: 'Perth 1', post_code_geo_id: '1' }],

@@ -151,7 +151,10 @@ export class AutoCompleteModalComponent implements OnInit {
     }
   }
 
+  /** The kit names every search bar "search text". */
   private async focusBar(): Promise<void> {
+    const field = await this.bar()?.getInputElement();
+    if (field) field.ariaLabel = this.placeholder();
     await this.bar()?.setFocus();
   }
 }

@@ -55,7 +55,10 @@ export class InputComponent implements AfterViewChecked {
     void native?.then(element => this.native.set(element));
     add('aria-describedby', `${this.id}-description ${this.id}-texts`);
     // The choices open over the page: they say what is asked.
-    if (field.matches('ion-select')) field.interfaceOptions = { header: this.label(), ...field.interfaceOptions };
+    if (field.matches('ion-select')) {
+      const htmlAttributes = { 'aria-label': this.label() };
+      field.interfaceOptions = { header: this.label(), htmlAttributes, ...field.interfaceOptions };
+    }
     if (field.hasAttribute('aria-label')) return;
     // The others keep their native field to themselves, out of an id's reach.
     if (field.matches('ion-input, ion-textarea')) add('aria-labelledby', this.label() && this.id);

@@ -15,10 +15,10 @@ import { IonIcon } from '@shared/icons/icon.component';
   styles: `
     ion-button {
       height: 3rem;
-      min-width: 3rem;
+      min-width: min(3rem, 16vw);
       margin: 0;
-      --padding-start: 0.75rem;
-      --padding-end: 0.75rem;
+      --padding-start: min(0.75rem, 4vw);
+      --padding-end: min(0.75rem, 4vw);
     }
     ion-icon {
       width: 1.5rem;

@@ -25,7 +25,7 @@ import { DeveloperHandbookComponent } from '../developer-handbook.component';
     .sizes > div {
       display: flex;
       flex-direction: column;
-      gap: 0.5rem;
+      gap: 2rem;
       align-items: center;
     }
     .wide {

@@ -1,0 +1,61 @@
+import type { Page } from '@playwright/test';
+import { Users } from '../sandbox/accounts/users.ts';
+import { expect, home, open, test } from './test.ts';
+
+// The smallest phone, with the largest text that people choose.
+test.use({ viewport: { width: 320, height: 640 }, contextOptions: { reducedMotion: 'reduce' } });
+
+test.beforeEach(({ page }) =>
+  page.addInitScript(() =>
+    addEventListener('DOMContentLoaded', () => (document.documentElement.style.fontSize = '200%')),
+  ),
+);
+
+/** Words that take two lines or leave the screen. Addresses may break at their signs. */
+const brokenWords = (page: Page) =>
+  page.evaluate(() => {
+    const texts = document.createTreeWalker(document.body, NodeFilter.SHOW_TEXT);
+    const broken: string[] = [];
+    while (texts.nextNode()) {
+      const text = texts.currentNode as Text;
+      if (!text.parentElement?.checkVisibility() || text.parentElement.closest('.screen-reader-only')) continue;
+      for (const { 0: word, index } of text.data.matchAll(/[^\s\-/@]+/g)) {
+        const range = document.createRange();
+        range.setStart(text, index);
+        range.setEnd(text, index + word.length);
+        const { right } = range.getBoundingClientRect();
+        const lines = new Set(Array.from(range.getClientRects(), ({ top }) => Math.round(top)));
+        if (lines.size > 1 || right > innerWidth) broken.push(word);
+      }
+    }
+    return broken;
+  });
+
+const expectWholeWords = (page: Page) => expect.poll(() => brokenWords(page)).toEqual([]);
+
+test('large text keeps its words whole on a small phone', async ({ page, sandbox, signIn }) => {
+  test.slow();
+  await page.goto('/login');
+  await page.getByRole('button', { name: 'Forgot password' }).click();
+  await expect(page.getByRole('heading', { name: 'Reset Password' })).toBeVisible();
+  await expectWholeWords(page);
+
+  await signIn('restricted@example.com');
+  await expect(page.getByRole('heading', { name: 'Account restriction notice' })).toBeVisible();
+  await expectWholeWords(page);
+
+  await signIn('new-client@example.com');
+  await expect.poll(() => sandbox.world.outbox).toHaveLength(1);
+  await page.getByRole('textbox').fill(sandbox.world.outbox[0]!.text.slice(0, 6));
+  await page.getByRole('button', { name: 'Verify number' }).click();
+  await expect(page.getByRole('heading', { name: /^Congratulations, Noor/ })).toBeVisible();
+  await expectWholeWords(page);
+
+  const users = sandbox.world.get(Users);
+  users.update(users.named('new-worker@example.com'), { contactPhoneVerified: true });
+  await signIn('new-worker@example.com');
+  await expect(page).toHaveURL(home);
+  await open(page, '/onboarding/profile-photo');
+  await expect(page.getByRole('img', { name: 'photo example' })).toBeAttached();
+  await expectWholeWords(page);
+});
