@@ -36,9 +36,9 @@ test('dates and times are picked, and a picker that closes stays closed', async 
 test('a suburb is found by typing, also after a search that failed', async ({ page, sandbox, expectAccessible }) => {
   await page.goto('/developer-handbook');
   await page.getByRole('button', { name: 'Suburb selector / Auto Complete' }).click();
-  const suburb = page.getByRole('searchbox', { name: 'Suburb' });
+  const suburb = page.getByRole('searchbox', { name: 'Suburb', exact: true });
   await suburb.click();
-  const search = page.getByRole('searchbox', { name: 'search text' });
+  const search = page.getByRole('searchbox', { name: 'Search suburb, postcode' });
   sandbox.world.failNext('/search/suburb_search/hob', { status: 500 });
   await search.fill('hob');
   await expect(page.getByText('Could not fetch locations, please retry later.')).toBeVisible();

@@ -93,7 +93,11 @@ export class AutoCompleteModalComponent implements OnInit {
 
   constructor() {
     effect(() => {
-      if (this.bar()) void pause(focusMs).then(() => this.focusBar());
+      const bar = this.bar();
+      if (!bar) return;
+      // The kit names every search bar "search text".
+      void bar.getInputElement().then(field => (field.ariaLabel = this.placeholder()));
+      void pause(focusMs).then(() => this.focusBar());
     });
     inject(DestroyRef).onDestroy(() => clearTimeout(this.pending));
   }
@@ -151,10 +155,7 @@ export class AutoCompleteModalComponent implements OnInit {
     }
   }
 
-  /** The kit names every search bar "search text". */
   private async focusBar(): Promise<void> {
-    const field = await this.bar()?.getInputElement();
-    if (field) field.ariaLabel = this.placeholder();
     await this.bar()?.setFocus();
   }
 }
