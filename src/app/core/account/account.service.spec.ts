@@ -1,9 +1,8 @@
 import { TestBed } from '@angular/core/testing';
-import { BehaviorSubject, firstValueFrom, of, throwError } from 'rxjs';
+import { BehaviorSubject, firstValueFrom, of, Subject, throwError } from 'rxjs';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { ApiService } from '../api';
-import { ActionCableService, type ChannelSubscription } from '../live/action-cable.service';
-import { Broadcaster } from '../live/broadcaster';
+import { Joined, LiveChannels } from '../live/live-channels';
 import { ServicesProvider } from '../rest/services-provider';
 import { AuthService, SessionEndedError } from '../session';
 import { AccountService, type AccountUser } from './account.service';
@@ -14,11 +13,8 @@ describe('the account', () => {
   const isUserLoggedIn$ = new BehaviorSubject(false);
   const auth = Object.assign(Object.create(AuthService.prototype) as AuthService, { isUserLoggedIn$ });
   const api = { gqlQuery: vi.fn(), gqlMutation: vi.fn(), gqlQuery$: vi.fn(), gqlMutation$: vi.fn() };
-  const cable = {
-    subscribeToChannel: vi.fn<ActionCableService['subscribeToChannel']>(),
-    removeChannel: vi.fn(),
-    broadcaster: new Broadcaster(),
-  };
+  const changes = new Subject<unknown>();
+  const liveChannels = { messages: vi.fn<LiveChannels['messages']>() };
   let service: AccountService;
 
   const signIn = async (isLoggedIn: boolean) => {
@@ -31,7 +27,7 @@ describe('the account', () => {
     vi.useFakeTimers();
     vi.clearAllMocks();
     localStorage.clear();
-    cable.subscribeToChannel.mockResolvedValue({} as ChannelSubscription);
+    liveChannels.messages.mockReturnValue(changes);
     Object.assign(auth, { number: 0 });
     isUserLoggedIn$.next(false);
     api.gqlQuery.mockImplementation(async () => ({ user: { id: '1', firstName: 'Mara' } }));
@@ -39,7 +35,7 @@ describe('the account', () => {
       providers: [
         { provide: AuthService, useValue: auth },
         { provide: ApiService, useValue: api },
-        { provide: ActionCableService, useValue: cable },
+        { provide: LiveChannels, useValue: liveChannels },
         { provide: ServicesProvider, useValue: {} },
       ],
     });
@@ -57,7 +53,7 @@ describe('the account', () => {
     api.gqlQuery.mockClear();
 
     for (let message = 0; message < 3; message++) {
-      cable.broadcaster.broadcast('AccountChannel', {});
+      changes.next({});
       await vi.advanceTimersByTimeAsync(500);
     }
     await vi.advanceTimersByTimeAsync(1499);
@@ -68,7 +64,7 @@ describe('the account', () => {
 
   it('loads the record again after the live connection was broken', async () => {
     await signIn(true);
-    const joined = cable.subscribeToChannel.mock.lastCall![2]!;
+    const joined = (isAgain: boolean) => liveChannels.messages.mock.lastCall![2]!(new Joined(isAgain, () => {}));
     api.gqlQuery.mockClear();
     joined(false);
     await vi.advanceTimersByTimeAsync(2000);

@@ -10,11 +10,11 @@ import {
   of,
   pipe,
   Subject,
-  type Subscription,
+  Subscription,
 } from 'rxjs';
 import { ApiService } from '../api';
 import type { UserAccountUpdateAttributes } from '../api/schema.generated';
-import { ActionCableService, type ChannelSubscription } from '../live/action-cable.service';
+import { LiveChannels } from '../live/live-channels';
 import { ResourceState } from '../rest/resource-state';
 import { ServicesProvider } from '../rest/services-provider';
 import { AuthService } from '../session';
@@ -47,15 +47,12 @@ const anonymousIdKey = 'local_storage_user_uuid';
 export class AccountService extends ResourceState {
   private readonly api = inject(ApiService);
   private readonly auth = inject(AuthService);
-  private readonly actionCableService = inject(ActionCableService);
+  private readonly liveChannels = inject(LiveChannels);
   private readonly servicesProvider = inject(ServicesProvider);
 
   private readonly record = signal<AccountUser | null>(null, { equal: () => false });
   private readonly records = new Subject<AccountUser | null>();
-  /** The live connection was broken for a while. */
-  private readonly missedChanges = new Subject<void>();
-  private accountChannelSub: ChannelSubscription | null = null;
-  private accountSubscription?: Subscription;
+  private accountSubscription = Subscription.EMPTY;
 
   /** Each newly loaded record, and null at sign-out. Doesn't repeat the last one. */
   readonly user$ = this.records.asObservable();
@@ -67,8 +64,7 @@ export class AccountService extends ResourceState {
         this.publish(null);
         return this.unsubscribeFromChannel();
       }
-      // Without a live connection, which the log tells of, the record is loaded all the same.
-      this.subscribeToAccount().catch(() => {});
+      this.subscribeToAccount();
       this.load();
     });
   }
@@ -123,27 +119,22 @@ export class AccountService extends ResourceState {
   }
 
   unsubscribeFromChannel(): void {
-    this.accountSubscription?.unsubscribe();
-    if (this.accountChannelSub) this.actionCableService.removeChannel(this.accountChannelSub);
-    this.accountChannelSub = null;
-  }
-
-  async subscribeToAccountChannel(): Promise<void> {
-    const joined = (isAgain: boolean) => {
-      if (isAgain) this.missedChanges.next();
-    };
-    this.accountChannelSub = await this.auth.inThisSession(
-      this.actionCableService.subscribeToChannel(channel, {}, joined),
-    );
+    this.accountSubscription.unsubscribe();
   }
 
   /** Loads the record again when the back end says that it has changed, once for a burst of changes. */
-  async subscribeToAccount(): Promise<void> {
-    await this.subscribeToAccountChannel();
-    this.accountSubscription?.unsubscribe();
-    this.accountSubscription = merge(this.actionCableService.broadcaster.on(channel), this.missedChanges)
+  subscribeToAccount(): void {
+    this.unsubscribeFromChannel();
+    this.accountSubscription = this.subscribeToAccountChannel()
       .pipe(debounceTime(quietMs))
-      .subscribe({ next: () => this.load(true), error: error => console.error('error subscribing', error) });
+      .subscribe(() => this.load(true));
+  }
+
+  /** Each change to the record. After a break of the live connection there may have been some. */
+  subscribeToAccountChannel(): Observable<unknown> {
+    const missedChanges = new Subject<void>();
+    const messages = this.liveChannels.messages(channel, {}, ({ isAgain }) => isAgain && missedChanges.next());
+    return merge(missedChanges, messages);
   }
 
   async getPhoneVerificationStatus(): Promise<{ contactPhoneVerified: boolean | null } | null> {

@@ -71,7 +71,8 @@ export class ChatService {
   /** Approval opens the chat, its loss closes it. */
   subscribeToAccountStatus(): void {
     this.unsubscribeFromAccountStatusChannel();
-    this.accountStatusSubscription = this.follow<{ approved: boolean }>('UserApprovalStatusChannel')
+    this.accountStatusSubscription = this.liveChannels
+      .messages<{ approved: boolean }>('UserApprovalStatusChannel')
       .pipe(
         map(({ approved }) => approved),
         distinctUntilChanged(),
@@ -94,8 +95,10 @@ export class ChatService {
     const parameters: Record<string, string> = conversation ? { client_id: conversation.id } : {};
     // Asked at once, and again when the channel stands: a change in between would go unheard.
     const questions = new Subject<null>();
-    const messages = this.follow<{ conversation_exists?: boolean }>('ConversationExistChannel', parameters, () =>
-      questions.next(null),
+    const messages = this.liveChannels.messages<{ conversation_exists?: boolean }>(
+      'ConversationExistChannel',
+      parameters,
+      () => questions.next(null),
     );
     this.conversationExistSubscription = merge(of(null), questions, messages)
       .pipe(
@@ -168,15 +171,6 @@ export class ChatService {
       map(answer => !!answer?.conversation_exists),
       catchError(failure => {
         console.error('The chat does not know whether there are conversations.', describeFailure(failure));
-        return EMPTY;
-      }),
-    );
-  }
-
-  private follow<Message>(name: string, parameters?: Record<string, string>, joined?: () => void): Observable<Message> {
-    return this.liveChannels.messages<Message>(name, parameters, joined).pipe(
-      catchError(failure => {
-        console.error('error subscribing', describeFailure(failure));
         return EMPTY;
       }),
     );

@@ -28,10 +28,9 @@ export class SandboxChatClient implements ChatClient {
     if (!connection) throw new Error('The chat gave no answer');
     this.connection = connection;
     this.unreadCount$.next(connection.unread);
-    this.changes = this.liveChannels.messages<{ unread: number }>('SandboxChatChannel').subscribe({
-      next: ({ unread }) => this.unreadCount$.next(unread),
-      error: () => console.error('The chat gets no news: there is no live connection.'),
-    });
+    this.changes = this.liveChannels
+      .messages<{ unread: number }>('SandboxChatChannel')
+      .subscribe(({ unread }) => this.unreadCount$.next(unread));
     return connection.user;
   }
 

@@ -5,6 +5,7 @@ import { ApiService } from '../api';
 import { DeviceAppService } from '../device/device-app.service';
 import { AuthService } from '../session';
 import { ActionCableService } from './action-cable.service';
+import { LiveChannels } from './live-channels';
 
 class FakeSocket extends EventTarget {
   static readonly CONNECTING = 0;
@@ -50,13 +51,23 @@ describe('ActionCableService', () => {
   let tokens = 0;
   let answer: () => Observable<unknown>;
   let cable: ActionCableService;
-  const heard: unknown[] = [];
+  let heard: unknown[];
+  /** Somebody listens to a channel, with or without parameters. */
+  const listen = (channel: string, parameters?: object) =>
+    cable.subscribeToChannel(
+      channel,
+      { ...parameters },
+      {
+        received: message => heard.push(message),
+        joined: () => heard.push('joined'),
+      },
+    );
 
   beforeEach(() => {
     vi.useFakeTimers();
     adapters.WebSocket = FakeSocket as unknown as typeof WebSocket;
     FakeSocket.all = [];
-    heard.length = 0;
+    heard = [];
     tokens = 0;
     answer = () => of({ token: `token-${++tokens}` });
     signedIn.next(false);
@@ -68,7 +79,6 @@ describe('ActionCableService', () => {
       ],
     });
     cable = TestBed.inject(ActionCableService);
-    cable.broadcaster.on('JobBidsChannel').subscribe(data => heard.push(data));
   });
 
   afterEach(() => {
@@ -78,7 +88,7 @@ describe('ActionCableService', () => {
 
   it('puts everybody who asks at sign-in onto one connection', async () => {
     signedIn.next(true);
-    const asked = [cable.subscribeToChannel('AccountChannel'), cable.subscribeToChannel('JobBidsChannel', { id: 42 })];
+    const asked = [listen('AccountChannel'), listen('JobBidsChannel', { id: 42 })];
     await vi.advanceTimersByTimeAsync(4999);
     expect(FakeSocket.all).toEqual([]);
     await vi.advanceTimersByTimeAsync(1);
@@ -92,20 +102,19 @@ describe('ActionCableService', () => {
     const identifier = '{"channel":"JobBidsChannel","id":42,"room":"","mobile_info":{"model":"Phone"}}';
     expect(socket.sent).toContainEqual({ command: 'subscribe', identifier });
     socket.say({ identifier, message: { bids: 3 } });
-    socket.say({ identifier: socket.sent[0].identifier, message: 'for others' });
     expect(heard).toEqual([{ bids: 3 }]);
   });
 
   it('ends everything of a session at sign-out, opened or not', async () => {
     signedIn.next(true);
-    const waiting = expect(cable.subscribeToChannel('AccountChannel')).rejects.toThrow();
+    const waiting = expect(listen('AccountChannel')).rejects.toThrow();
     await vi.advanceTimersByTimeAsync(100);
     signedIn.next(false);
     await waiting;
 
     signedIn.next(true);
     await vi.advanceTimersByTimeAsync(100);
-    await cable.subscribeToChannel('JobBidsChannel');
+    await listen('JobBidsChannel');
     const [socket] = FakeSocket.all;
     signedIn.next(false);
     socket.open();
@@ -115,7 +124,7 @@ describe('ActionCableService', () => {
     vi.spyOn(console, 'error').mockReturnValue();
     signedIn.next(true);
     await vi.advanceTimersByTimeAsync(100);
-    await expect(cable.subscribeToChannel('JobBidsChannel')).rejects.toThrow('no live connection');
+    await expect(listen('JobBidsChannel')).rejects.toThrow('no live connection');
     expect(FakeSocket.all.length).toBe(1);
     expect(console.error).toHaveBeenCalledWith('action cable connection error', 'offline');
   });
@@ -123,8 +132,7 @@ describe('ActionCableService', () => {
   it('comes back with a new token when the back end refuses the old one, and tells the subscriber', async () => {
     signedIn.next(true);
     await vi.advanceTimersByTimeAsync(100);
-    const joined = vi.fn();
-    await cable.subscribeToChannel('JobBidsChannel', {}, joined);
+    await listen('JobBidsChannel');
     const [first] = FakeSocket.all;
     const letIn = (socket: FakeSocket) => {
       socket.open();
@@ -142,8 +150,77 @@ describe('ActionCableService', () => {
     expect(second.url).toContain('token=new');
     letIn(second);
     expect(second.sent).toEqual([expect.objectContaining({ command: 'subscribe' })]);
-    expect(joined.mock.calls).toEqual([[false], [true]]);
+    expect(heard).toEqual(['joined', 'joined']);
     await vi.advanceTimersByTimeAsync(5000);
     expect(FakeSocket.all.length).toBe(2);
+  });
+
+  describe('gives each page its own messages', () => {
+    const page = (parameters?: object) => {
+      const own: unknown[] = [];
+      const joined = ({ isAgain }: { isAgain: boolean }) => own.push(isAgain ? 'joined again' : 'joined');
+      const subscription = TestBed.inject(LiveChannels)
+        .messages('JobBidsChannel', { ...parameters }, joined)
+        .subscribe({ next: message => own.push(message), complete: () => own.push('end') });
+      return { own, leave: () => subscription.unsubscribe() };
+    };
+    const connect = async () => {
+      signedIn.next(true);
+      await vi.advanceTimersByTimeAsync(100);
+    };
+    const commands = (socket: FakeSocket) => socket.sent.map(({ command }) => command);
+    const letIn = (socket: FakeSocket) => {
+      for (const { identifier } of [...socket.sent]) socket.say({ type: 'confirm_subscription', identifier });
+    };
+
+    it('by parameters, over one subscription for all who want the same', async () => {
+      await connect();
+      const first = page({ id: 1 });
+      await vi.advanceTimersByTimeAsync(100);
+      const [socket] = FakeSocket.all;
+      socket.open();
+      const other = page({ id: 2 });
+      await vi.advanceTimersByTimeAsync(100);
+      letIn(socket);
+      const second = page({ id: 1 });
+      await vi.advanceTimersByTimeAsync(100);
+      expect(commands(socket)).toEqual(['subscribe', 'subscribe']);
+
+      socket.say({ identifier: socket.sent[0].identifier, message: 'bid' });
+      first.leave();
+      socket.say({ identifier: socket.sent[0].identifier, message: 'next bid' });
+      expect([first.own, second.own, other.own]).toEqual([
+        ['joined', 'bid'],
+        ['joined', 'bid', 'next bid'],
+        ['joined'],
+      ]);
+      second.leave();
+      await vi.advanceTimersByTimeAsync(100);
+      expect(commands(socket)).toEqual(['subscribe', 'subscribe', 'unsubscribe']);
+    });
+
+    it('also after a start without a network and after a break, until the session ends', async () => {
+      vi.spyOn(console, 'error').mockReturnValue();
+      answer = () => throwError(() => new Error('offline'));
+      await connect();
+      const { own } = page();
+      await vi.advanceTimersByTimeAsync(100);
+      answer = () => of({ token: 'new' });
+      await vi.advanceTimersByTimeAsync(30_000);
+      const [socket] = FakeSocket.all;
+      socket.open();
+      letIn(socket);
+      letIn(socket);
+      expect(own).toEqual(['joined', 'joined again']);
+      signedIn.next(false);
+      expect(own).toEqual(['joined', 'joined again', 'end']);
+
+      await connect();
+      const next = page();
+      await vi.advanceTimersByTimeAsync(100);
+      FakeSocket.all[1].open();
+      letIn(FakeSocket.all[1]);
+      expect([own.length, next.own]).toEqual([3, ['joined']]);
+    });
   });
 });

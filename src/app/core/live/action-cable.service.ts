@@ -5,10 +5,16 @@ import { distinctUntilChanged, exhaustMap, firstValueFrom, forkJoin, Subject, ta
 import { ApiService, describeFailure } from '../api';
 import { DeviceAppService } from '../device/device-app.service';
 import { AuthService } from '../session';
-import { Broadcaster } from './broadcaster';
 
 /** `perform` sends an action to the channel. */
 export type ChannelSubscription = Pick<Subscription, 'perform' | 'unsubscribe'>;
+
+/** What comes of a subscription. */
+export interface ChannelListener {
+  received(message: unknown): void;
+  /** The back end has let the subscription in; it says so again after each break. */
+  joined?(channel: ChannelSubscription): void;
+}
 
 /** The client's types leave these out. */
 interface Connection extends Consumer {
@@ -18,12 +24,11 @@ interface Connection extends Consumer {
 
 const waitMs = 5000;
 
-/** The one live connection to the back end. What arrives on a channel is broadcast under the channel's name. */
+/** The one live connection to the back end. Features hear it through `LiveChannels`. */
 @Service()
 export class ActionCableService {
   private readonly api = inject(ApiService);
   private readonly deviceApp = inject(DeviceAppService);
-  readonly broadcaster = inject(Broadcaster);
 
   readonly host = `${environment.actionCableUrl}/cable`;
   actionCableIsCurrentlyConnecting = false;
@@ -31,6 +36,8 @@ export class ActionCableService {
   private cable?: Connection;
   private address = '';
   private readonly disconnected = new Subject<void>();
+  /** The session has ended, and every subscription with it. */
+  readonly disconnected$ = this.disconnected.asObservable();
 
   constructor() {
     inject(AuthService)
@@ -76,14 +83,11 @@ export class ActionCableService {
     }
   }
 
-  /**
-   * Rejects when there is no connection, or when the session ends before there is one. `joined` is told each time the
-   * back end lets the subscription in, also after a break: what happened until then went unheard.
-   */
+  /** Rejects when there is no connection, or when the session ends before there is one. */
   async subscribeToChannel(
     channel: string,
-    parameters: Record<string, unknown> = {},
-    joined?: (isAgain: boolean) => void,
+    parameters: Record<string, unknown>,
+    listener: ChannelListener,
   ): Promise<ChannelSubscription> {
     while (!this.cable?.connection.isOpen()) {
       if (!this.actionCableIsCurrentlyConnecting) {
@@ -95,20 +99,18 @@ export class ActionCableService {
     const { cable } = this;
     const mobile_info = await this.deviceApp.getInfo();
     if (!cable || cable !== this.cable) throw new Error('There is no live connection');
-    let isAgain = false;
-    return cable.subscriptions.create(
+    const subscription: ChannelSubscription = cable.subscriptions.create(
       { channel, ...parameters, room: '', mobile_info },
       {
-        connected: () => {
-          joined?.(isAgain);
-          isAgain = true;
-        },
-        received: data => this.broadcaster.broadcast(channel, data),
+        connected: () => listener.joined?.(subscription),
+        received: message => listener.received(message),
+        rejected: () => console.error('The back end refuses the live channel', channel),
         disconnected: ({ willAttemptReconnect }) => {
           if (!willAttemptReconnect && cable === this.cable) this.connectAgain();
         },
       },
     );
+    return subscription;
   }
 
   /**

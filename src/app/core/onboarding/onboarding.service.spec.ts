@@ -1,13 +1,14 @@
 import { TestBed } from '@angular/core/testing';
+import { defer, NEVER } from 'rxjs';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { ApiService } from '../api';
-import { ActionCableService } from '../live/action-cable.service';
+import { Joined, LiveChannels } from '../live/live-channels';
 import { AnalyticsService } from '../services/analytics/analytics.service';
 import { OnboardingService } from './onboarding.service';
 
 const api = { gqlQuery: vi.fn(), gqlMutation: vi.fn() };
 const analytics = { track: vi.fn() };
-const cable = { subscribeToChannel: vi.fn(), removeChannel: vi.fn() };
+const perform = vi.fn();
 let service: OnboardingService;
 
 beforeEach(() => {
@@ -17,7 +18,16 @@ beforeEach(() => {
     providers: [
       { provide: ApiService, useValue: api },
       { provide: AnalyticsService, useValue: analytics },
-      { provide: ActionCableService, useValue: cable },
+      {
+        provide: LiveChannels,
+        useValue: {
+          messages: (_name: string, _parameters: object, joined?: (channel: Joined) => void) =>
+            defer(() => {
+              joined?.(new Joined(false, perform));
+              return NEVER;
+            }),
+        },
+      },
     ],
   });
   service = TestBed.inject(OnboardingService);
@@ -40,28 +50,13 @@ it.each([
   );
 });
 
-it('asks for an analysis two seconds after joining, if the worker still waits for it', async () => {
-  const [first, second] = [{ perform: vi.fn() }, { perform: vi.fn() }];
-  cable.subscribeToChannel.mockResolvedValueOnce(first).mockResolvedValueOnce(second);
-  await service.subscribeToProfilePhotoAnalysisChannel();
+it('asks for an analysis two seconds after joining, if the worker still waits for it', () => {
+  service.subscribeToProfilePhotoAnalysisChannel();
   vi.advanceTimersByTime(1999);
   service.unsubscribeFromPhotoChannel();
-  expect(cable.removeChannel.mock.calls).toEqual([[first]]);
-  await service.subscribeToProfilePhotoAnalysisChannel();
+  service.subscribeToProfilePhotoAnalysisChannel();
   vi.advanceTimersByTime(1999);
-  expect(second.perform).not.toHaveBeenCalled();
+  expect(perform).not.toHaveBeenCalled();
   vi.advanceTimersByTime(1);
-  expect(second.perform.mock.calls).toEqual([['analyse', { action: 'analyse' }]]);
-  expect(first.perform).not.toHaveBeenCalled();
-});
-
-it('leaves a channel that was joined only after the worker had gone', async () => {
-  const late = { perform: vi.fn() };
-  cable.subscribeToChannel.mockResolvedValue(late);
-  const joined = service.subscribeToProfilePhotoAnalysisChannel();
-  service.unsubscribeFromPhotoChannel();
-  await joined;
-  expect(cable.removeChannel.mock.calls).toEqual([[late]]);
-  vi.advanceTimersByTime(2000);
-  expect(late.perform).not.toHaveBeenCalled();
+  expect(perform.mock.calls).toEqual([['analyse', { action: 'analyse' }]]);
 });

@@ -1,8 +1,8 @@
 import { inject, Service } from '@angular/core';
-import { type Observable, Subject } from 'rxjs';
+import { delay, merge, type Observable, Subject, Subscription, tap } from 'rxjs';
 import { ApiService, bodyOf, type GqlDocument } from '../api';
 import type { WorkerAttributes } from '../api/schema.generated';
-import { ActionCableService, type ChannelSubscription } from '../live/action-cable.service';
+import { type Joined, LiveChannels } from '../live/live-channels';
 import { AnalyticsService, AnalyticsServicesNameEnum } from '../services/analytics/analytics.service';
 import {
   onboardingDocument,
@@ -61,13 +61,11 @@ const analysisDelayMs = 2000;
 @Service()
 export class OnboardingService {
   private readonly api = inject(ApiService);
-  private readonly actionCableService = inject(ActionCableService);
+  private readonly liveChannels = inject(LiveChannels);
   private readonly analytics = inject(AnalyticsService);
 
   private readonly refreshes = new Subject<void>();
-  private profilePhotoChannelSub?: ChannelSubscription;
-  /** The subscription that was asked for last; nothing once it isn't wanted any more. */
-  private wanted?: Promise<ChannelSubscription>;
+  private profilePhotoChannelSub = Subscription.EMPTY;
 
   /** The worker's set-up has moved on. */
   onRefreshData(): Observable<void> {
@@ -119,24 +117,22 @@ export class OnboardingService {
   }
 
   /** Asks for an analysis of the photo. `profilePhotoBroadcaster` brings what comes of it. */
-  async subscribeToProfilePhotoAnalysisChannel(): Promise<void> {
+  subscribeToProfilePhotoAnalysisChannel(): void {
     this.unsubscribeFromPhotoChannel();
-    const asked = (this.wanted = this.actionCableService.subscribeToChannel(photoChannel));
-    const subscription = await asked;
-    if (this.wanted !== asked) return this.actionCableService.removeChannel(subscription);
-    this.profilePhotoChannelSub = subscription;
-    setTimeout(() => {
-      if (this.profilePhotoChannelSub === subscription) subscription.perform('analyse', { action: 'analyse' });
-    }, analysisDelayMs);
+    const joins = new Subject<Joined>();
+    const questions = joins.pipe(
+      delay(analysisDelayMs),
+      tap(({ perform }) => perform('analyse', { action: 'analyse' })),
+    );
+    const messages = this.liveChannels.messages(photoChannel, {}, joined => joins.next(joined));
+    this.profilePhotoChannelSub = merge(questions, messages).subscribe();
   }
 
   unsubscribeFromPhotoChannel(): void {
-    this.wanted = undefined;
-    if (this.profilePhotoChannelSub) this.actionCableService.removeChannel(this.profilePhotoChannelSub);
-    this.profilePhotoChannelSub = undefined;
+    this.profilePhotoChannelSub.unsubscribe();
   }
 
   profilePhotoBroadcaster(): Observable<PhotoAnalysis> {
-    return this.actionCableService.broadcaster.on(photoChannel);
+    return this.liveChannels.messages(photoChannel);
   }
 }

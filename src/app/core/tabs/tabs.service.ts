@@ -1,6 +1,6 @@
 import { inject, Service } from '@angular/core';
-import { BehaviorSubject, type Observable, Subject } from 'rxjs';
-import { ActionCableService, type ChannelSubscription } from '../live/action-cable.service';
+import { BehaviorSubject, type Observable, Subject, Subscription } from 'rxjs';
+import { LiveChannels } from '../live/live-channels';
 import { forgetAtSignOut } from '../session';
 import { StorageService } from '../storage/storage.service';
 
@@ -17,7 +17,7 @@ const unreadChannel = 'UnreadChannel';
 /** The unread counts behind the tab bar's badges, and whether the Workers tab has been visited. */
 @Service()
 export class TabsService {
-  private readonly actionCable = inject(ActionCableService);
+  private readonly liveChannels = inject(LiveChannels);
   private readonly storage = inject(StorageService);
 
   private readonly unreadAgreementCountSource = new BehaviorSubject(0);
@@ -27,29 +27,24 @@ export class TabsService {
   private readonly manageWorkersVisitedSubject = new Subject<boolean>();
   readonly isManageWorkersVisited$ = this.manageWorkersVisitedSubject.asObservable();
 
-  private unreadChannelSub?: Promise<ChannelSubscription>;
+  private unreadChannelSub = Subscription.EMPTY;
 
   constructor() {
     forgetAtSignOut(() => this.updateUnreadAgreementcount(0));
   }
 
-  async subscribeToUnreadChannel(): Promise<void> {
-    const subscription = this.actionCable.subscribeToChannel(unreadChannel);
-    this.unreadChannelSub = subscription;
-    await subscription;
+  /** Stays in the channel, whoever listens. */
+  subscribeToUnreadChannel(): void {
+    this.unsubscribeFromChannel();
+    this.unreadChannelSub = this.unreadBroadcaster().subscribe();
   }
 
-  /** Also ends a subscription that is still being made. */
   unsubscribeFromChannel(): void {
-    this.unreadChannelSub?.then(
-      subscription => this.actionCable.removeChannel(subscription),
-      () => {},
-    );
-    this.unreadChannelSub = undefined;
+    this.unreadChannelSub.unsubscribe();
   }
 
   unreadBroadcaster(): Observable<UnreadCounts> {
-    return this.actionCable.broadcaster.on(unreadChannel);
+    return this.liveChannels.messages(unreadChannel);
   }
 
   updateUnreadAgreementcount(count: number): void {

@@ -12,9 +12,6 @@ import { IonLabel } from '@ionic/angular/ion-label';
 import { IonTabBar } from '@ionic/angular/ion-tab-bar';
 import { IonTabButton } from '@ionic/angular/ion-tab-button';
 import { IonTabs } from '@ionic/angular/ion-tabs';
-import { defer, distinctUntilChanged, EMPTY, retry, switchMap, timer } from 'rxjs';
-
-const nextTryMs = 30_000;
 
 interface Tab {
   tab: string;
@@ -39,8 +36,7 @@ export class TabsPage implements OnInit {
   private readonly unreadMessages = toSignal(inject(ChatService).getUnreadCount());
   private readonly hasVisitedManageWorkers = toSignal(this.tabsService.isManageWorkersVisited$);
   private readonly isSoftBanActivated = toSignal(inject(SoftBanService).isSoftBanActive$);
-  private readonly auth = inject(AuthService);
-  private readonly isCarer = this.auth.userIs('carer');
+  private readonly isCarer = inject(AuthService).userIs('carer');
 
   protected readonly tabs = computed((): Tab[] => {
     const { agreements, timesheets } = this.unreadData();
@@ -89,7 +85,7 @@ export class TabsPage implements OnInit {
   });
 
   constructor() {
-    // Listens first: the counts may come with the subscription's confirmation.
+    this.tabsService.subscribeToUnreadChannel();
     this.tabsService
       .unreadBroadcaster()
       .pipe(takeUntilDestroyed())
@@ -97,31 +93,11 @@ export class TabsPage implements OnInit {
         this.unreadData.set(counts);
         this.tabsService.updateUnreadAgreementcount(counts.agreements ?? 0);
       });
-    this.followUnreadCounts();
     inject(DestroyRef).onDestroy(() => this.tabsService.unsubscribeFromChannel());
   }
 
   ngOnInit(): void {
     void this.tabsService.loadManageWorkersVisited();
-  }
-
-  /** The live connection ends with a token that runs out, and the bar outlives both: it subscribes again. */
-  private followUnreadCounts(): void {
-    const subscription = defer(() => this.tabsService.subscribeToUnreadChannel()).pipe(
-      retry({
-        delay: () => {
-          console.error('The tab bar gets no unread counts: there is no live connection.');
-          return timer(nextTryMs);
-        },
-      }),
-    );
-    this.auth.isUserLoggedIn$
-      .pipe(
-        distinctUntilChanged(),
-        switchMap(isLoggedIn => (isLoggedIn ? subscription : EMPTY)),
-        takeUntilDestroyed(),
-      )
-      .subscribe();
   }
 
   protected reportTap({ tapEvent }: Tab): void {

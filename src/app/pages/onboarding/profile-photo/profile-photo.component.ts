@@ -207,8 +207,7 @@ export class ProfilePhotoComponent extends OnboardingBasePage {
       .profilePhotoBroadcaster()
       .pipe(takeUntilDestroyed(this.destroyRef))
       .subscribe(analysis => this.advise(analysis));
-    // Without a live connection there is no advice.
-    this.onboardingService.subscribeToProfilePhotoAnalysisChannel().catch(() => {});
+    this.onboardingService.subscribeToProfilePhotoAnalysisChannel();
   }
 
   private advise({ improvements }: PhotoAnalysis): void {
