@@ -1,6 +1,8 @@
+import { restErrorsOf } from './rest-errors';
+
 export interface GraphQlError {
   message: string;
-  extensions?: { code?: string; display_message?: unknown; validation?: Record<string, string> };
+  extensions?: { code?: string; display_message?: unknown; validation?: Record<string, string | string[]> | string };
 }
 
 /** The same codes also come in `RestErrors`. */
@@ -41,11 +43,18 @@ export function graphQlErrorsOf(error: unknown): GraphQlError[] {
   return Array.isArray(list) ? list : [];
 }
 
+const shownError = (error: unknown) =>
+  graphQlErrorsOf(error).find(({ extensions }) => extensions?.display_message)?.message;
+
+/** The back end's own words about a failure of whatever shape, where it sent some that people may read. */
+export const reasonIn = (failure: unknown): string | undefined =>
+  isRequestEnded(failure) ? undefined : (shownError(failure) ?? restErrorsOf(failure)[0]?.detail?.[0]);
+
 /** The message that the back end marked as fit to show; empty when the person has been told already. */
 export function getGraphQlError(error: unknown): string {
   if (isRequestEnded(error)) return '';
-  const shown = graphQlErrorsOf(error).find(({ extensions }) => extensions?.display_message);
-  if (shown) return shown.message;
+  const shown = shownError(error);
+  if (shown) return shown;
   console.error('GraphQL Errors:', error);
   return 'An error occurred.';
 }

@@ -8,6 +8,7 @@ export {
   type GraphQlFailure,
   hasGraphQlErrorCode,
   isRequestEnded,
+  reasonIn,
   RequestEndedError,
 } from './graphql-errors';
 export { type EnumValue, enumValuesDocument } from './enum-values';

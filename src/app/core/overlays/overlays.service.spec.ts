@@ -1,13 +1,18 @@
 import { Location } from '@angular/common';
+import { HttpErrorResponse } from '@angular/common/http';
 import { Component } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
+import { FormControl, FormGroup } from '@angular/forms';
 import { NavController } from '@ionic/angular/nav-controller';
 import { Platform } from '@ionic/angular/platform';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { RequestEndedError } from '../api';
+import { refusalOf } from '../api/field-refusals';
 import { provideControlKit } from '../start/kit.providers';
 import { markup } from './markup';
 import { OverlaysService } from './overlays.service';
 import { PlatformBackButtonService } from './platform-back-button.service';
+import { actionFailed } from './texts';
 
 @Component({ template: '<h1>Your list</h1>' })
 class ListComponent {}
@@ -155,5 +160,36 @@ describe('overlays', () => {
     vi.spyOn(console, 'error').mockReturnValue();
     vi.spyOn(overlays, 'load').mockRejectedValue(new Error('The bundle could not be loaded'));
     expect(await overlays.busy('Saving...', async () => 'saved all the same')).toBe('saved all the same');
+  });
+
+  describe('tell a failure', () => {
+    const shown = { message: 'Too late for that session', extensions: { display_message: true } };
+    const hidden = { message: 'nil:NilClass' };
+
+    it.each([
+      ['a query with words to show', [hidden, shown], shown.message],
+      ['a change with words to show', { graphQLErrors: [shown] }, shown.message],
+      ['a change without', { graphQLErrors: [hidden] }, 'An error occurred.'],
+      ['a REST request', new HttpErrorResponse({ status: 500 }), actionFailed],
+      ['a bug', new TypeError('x is undefined'), actionFailed],
+      ['a request that was ended', new RequestEndedError(), undefined],
+      ['a change that was ended', { graphQLErrors: [], requestEnded: true }, undefined],
+    ])('of %s', async (_, failure, text) => {
+      vi.spyOn(console, 'error').mockReturnValue();
+      await overlays.tellFailure(failure);
+      expect(document.querySelector('.alert-message')?.textContent).toBe(text);
+    });
+
+    it('at the field that the back end named, and in an alert where there is none', async () => {
+      const form = new FormGroup({ email: new FormControl('ada@example.com') });
+      const refuse = (field: string) => ({ message: 'No', extensions: { validation: { [field]: ['is taken'] } } });
+      await overlays.tellFailure([refuse('email')], undefined, form);
+      expect([open(), refusalOf(form.controls.email)]).toEqual([[], 'is taken']);
+      form.controls.email.setValue('ada.l@example.com');
+      expect(form.valid).toBe(true);
+
+      await overlays.tellFailure([refuse('suburb')], 'Choose another suburb', form);
+      expect(document.querySelector('.alert-message')!.textContent).toBe('Choose another suburb');
+    });
   });
 });

@@ -1,14 +1,19 @@
 import { inject, Injector, Service, type Type } from '@angular/core';
+import type { AbstractControl } from '@angular/forms';
 import type {
   ActionSheetOptions,
   AlertOptions as KitAlertOptions,
   ModalOptions as KitModalOptions,
   PopoverOptions as KitPopoverOptions,
 } from '@ionic/angular';
+import { getGraphQlError, type GraphQlFailure, isRequestEnded } from '../api';
+import { showFieldRefusals } from '../api/field-refusals';
 import { once } from '../util/once';
 import { Turns } from '../util/turns';
 import { type Text, toMessage } from './markup';
 import type { OverlayControllers } from './overlay-controllers';
+import { notice } from './plain-alerts';
+import { actionFailed } from './texts';
 
 /** What the caller learns when an overlay is gone. Nothing, null and false stay different. */
 export interface Dismissal<Result = unknown> {
@@ -129,6 +134,18 @@ export class OverlaysService {
     } finally {
       await (await indicator)?.dismiss();
     }
+  }
+
+  /**
+   * Tells the person why something that they did has failed: in the back end's words where it marked them as fit to show,
+   * in `text`, or in the app's common ones. Fields of `form` that the back end named say it themselves. Says nothing when
+   * the person knows already, as after maintenance.
+   */
+  async tellFailure(failure: unknown, text?: Text, form?: AbstractControl): Promise<void> {
+    if (isRequestEnded(failure)) return;
+    if (form && showFieldRefusals(failure, form)) return;
+    const isGraphQl = Array.isArray(failure) || !!(failure as Partial<GraphQlFailure> | undefined)?.graphQLErrors;
+    await this.alert(notice('Error', text ?? (isGraphQl ? getGraphQlError(failure) : actionFailed)));
   }
 
   /** Closes the modal with this id, or the topmost. False when there is none. */

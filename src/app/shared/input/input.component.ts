@@ -2,12 +2,16 @@ import {
   type AfterViewChecked,
   booleanAttribute,
   Component,
+  computed,
+  contentChild,
   effect,
   ElementRef,
   input,
   signal,
   viewChild,
 } from '@angular/core';
+import { NgControl } from '@angular/forms';
+import { refusalOf } from '@core/api/field-refusals';
 import { IonIcon } from '@shared/icons/icon.component';
 
 /** The fields that a frame can hold, and what they can do when their native field is within reach. */
@@ -29,9 +33,18 @@ export class InputComponent implements AfterViewChecked {
   readonly size = input<'default' | 'large'>('default');
   readonly isRequired = input(false, { transform: booleanAttribute });
   readonly icon = input<string>();
-  readonly hasError = input(false, { transform: booleanAttribute });
+  /** In place of the common rule, by which a field's errors show once the person has been there. */
+  readonly hasError = input<boolean | undefined, unknown>(undefined, {
+    transform: value => (value === undefined ? undefined : booleanAttribute(value)),
+  });
   readonly noBorder = input(false, { transform: booleanAttribute });
 
+  private readonly control = contentChild(NgControl, { descendants: true });
+  protected readonly isWrong = computed(() => this.hasError() ?? !!this.control()?.control?.showError());
+  protected readonly refusal = computed(() => {
+    const control = this.control()?.control;
+    return control?.showError() ? refusalOf(control) : undefined;
+  });
   protected readonly id = `field-${count++}`;
   /** What screen readers take for the field; a press on the label leads to it. */
   protected readonly native = signal<HTMLElement | undefined>(undefined);

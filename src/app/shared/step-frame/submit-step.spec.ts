@@ -1,10 +1,9 @@
 import { TestBed } from '@angular/core/testing';
-import { RequestEndedError } from '@core/api';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { injectSubmitStep } from './submit-step';
 
-const overlays = { alert: vi.fn(), busy: vi.fn() };
+const overlays = { tellFailure: vi.fn(), busy: vi.fn() };
 const save = vi.fn();
 const then = vi.fn();
 let submitStep: ReturnType<typeof injectSubmitStep>;
@@ -37,11 +36,10 @@ it('counts one press at a time', async () => {
 
 it.each([
   ['a failure', () => save.mockRejectedValue(new Error('Out of order')), 1],
-  ['maintenance, of which the person knows', () => save.mockRejectedValue(new RequestEndedError()), 0],
   ['a save that keeps the page', () => save.mockResolvedValue(false), 0],
 ])('stays after %s', async (_, prepare, alerts) => {
   prepare();
   await submitStep({ save, then });
   expect(then).not.toHaveBeenCalled();
-  expect(overlays.alert).toHaveBeenCalledTimes(alerts);
+  expect(overlays.tellFailure).toHaveBeenCalledTimes(alerts);
 });

@@ -1,7 +1,6 @@
 import { inject } from '@angular/core';
-import { isRequestEnded } from '@core/api';
+import { reasonIn } from '@core/api';
 import { OverlaysService } from '@core/overlays/overlays.service';
-import { notice } from '@core/overlays/plain-alerts';
 import { actionFailed } from '@core/overlays/texts';
 import { SingleFlight } from '@core/util/single-flight';
 import { injectShowFirstError } from '../forms/show-first-error';
@@ -27,11 +26,13 @@ export function injectSubmitStep() {
   const showFirstError = injectShowFirstError();
   const flight = new SingleFlight();
 
-  const alertFailure = async (failure: unknown) => {
-    if (!isRequestEnded(failure)) await overlays.alert(notice('Error', actionFailed));
-  };
-
-  return ({ ready, check, save, then, refused = alertFailure }: StepSubmission): Promise<void> =>
+  return ({
+    ready,
+    check,
+    save,
+    then,
+    refused = failure => overlays.tellFailure(failure, reasonIn(failure) ?? actionFailed),
+  }: StepSubmission): Promise<void> =>
     flight.run(async () => {
       if (ready?.() === false) return;
       if (check?.() === false) return void showFirstError();

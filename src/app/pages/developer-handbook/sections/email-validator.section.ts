@@ -23,7 +23,7 @@ import { DeveloperHandbookComponent } from '../developer-handbook.component';
     </p>
     <form class="example flush" [formGroup]="page.emailForm">
       @let email = page.emailForm.controls.email;
-      <zelvo-input label="Email (optional)" [hasError]="email.showError()">
+      <zelvo-input label="Email (optional)">
         <ion-input type="email" placeholder="Enter an email" formControlName="email" />
         @if (email.hasError('invalidEmail')) {
           <p class="warn">Please provide a valid email address</p>

@@ -1,0 +1,25 @@
+import type { AbstractControl } from '@angular/forms';
+import { graphQlErrorsOf } from './graphql-errors';
+import { restErrorsOf } from './rest-errors';
+
+/** The error of a control whose value the back end refused. It goes when the value changes. */
+const key = 'server';
+
+export const refusalOf = (control: AbstractControl) => control.getError(key) as string | undefined;
+
+/** Gives each field that the back end named its message. False when something was refused that no field can show. */
+export function showFieldRefusals(failure: unknown, form: AbstractControl): boolean {
+  const refusals = fieldRefusals(failure).map(([name, message]) => ({ control: form.get(name), message }));
+  for (const { control, message } of refusals) {
+    control?.setErrors({ ...control.errors, [key]: message });
+    control?.markAsTouched();
+  }
+  return refusals.length > 0 && refusals.every(({ control }) => control);
+}
+
+function fieldRefusals(failure: unknown): [name: string, message: string][] {
+  const maps = graphQlErrorsOf(failure).map(({ extensions }) => extensions?.validation);
+  const fromGraphQl = maps.flatMap(map => (map && typeof map === 'object' ? Object.entries(map) : []));
+  const fromRest = restErrorsOf(failure).map(({ title = '', detail }) => [title, detail] as const);
+  return [...fromGraphQl, ...fromRest].map(([name, words]) => [name, [words ?? ''].flat().join(' ')]);
+}
