@@ -21,9 +21,20 @@ const items = {
 /** Which trainings workers still have to do, by the worker's id. */
 export class Trainings {
   readonly due = new Map<string, Set<Training>>();
+  private readonly completed = new Map<string, Partial<Record<Training, string>>>();
+  private readonly world: World;
 
   constructor(world: World) {
+    this.world = world;
     this.due.set(world.get(Users).named('priya.nair@example.com').id, new Set(['sirs', 'wcc']));
+  }
+
+  /** Gives when each training was completed. */
+  complete({ id }: User, training: Training): Partial<Record<Training, string>> {
+    this.due.get(id)?.delete(training);
+    const times = { ...this.completed.get(id), [training]: this.world.now().toISOString() };
+    this.completed.set(id, times);
+    return times;
   }
 
   /** As the documents tile shows them. */
