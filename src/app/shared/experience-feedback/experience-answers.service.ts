@@ -1,8 +1,6 @@
 import { inject, Service } from '@angular/core';
-import { getGraphQlError } from '@core/api';
 import { UserFeedbackService } from '@core/feedback/user-feedback.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
-import { UtilityService } from '@core/overlays/utility.service';
 import { AuthService } from '@core/session';
 
 export const MobileRatingPromptResponse = { POSITIVE: 'positive', NEGATIVE: 'negative' } as const;
@@ -14,28 +12,27 @@ export class ExperienceAnswersService {
   private readonly auth = inject(AuthService);
   private readonly feedback = inject(UserFeedbackService);
   private readonly overlays = inject(OverlaysService);
-  private readonly utility = inject(UtilityService);
 
   /** Covers the screen meanwhile. False when the answer could not be recorded: the person has been told. */
   record(response: Response, feedback?: string): Promise<boolean> {
-    return this.tellFailure(() => this.overlays.busy('Loading...', () => this.store(response, feedback)));
+    return this.attempt(() => this.overlays.busy('Loading...', () => this.store(response, feedback)));
   }
 
   /** For those who have left already. */
   recordInBackground(response: Response): Promise<boolean> {
-    return this.tellFailure(() => this.store(response));
+    return this.attempt(() => this.store(response));
   }
 
   private store(response: Response, feedback?: string): Promise<unknown> {
     return this.auth.inThisSession(this.feedback.storeUserFeedback({ attributes: { response, feedback } }));
   }
 
-  private async tellFailure(work: () => Promise<unknown>): Promise<boolean> {
+  private async attempt(work: () => Promise<unknown>): Promise<boolean> {
     try {
       await work();
       return true;
     } catch (failure) {
-      await this.utility.showErrorAlert(getGraphQlError(failure));
+      await this.overlays.tellFailure(failure);
       return false;
     }
   }

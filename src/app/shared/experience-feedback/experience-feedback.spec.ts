@@ -3,8 +3,7 @@ import { TestBed } from '@angular/core/testing';
 import { Phone } from '@core/device/phone';
 import { UserFeedbackService } from '@core/feedback/user-feedback.service';
 import { ModalDialogService } from '@core/overlays/modal-dialog.service';
-import { OverlaysService } from '@core/overlays/overlays.service';
-import { UtilityService } from '@core/overlays/utility.service';
+import { type AlertOptions, OverlaysService } from '@core/overlays/overlays.service';
 import { AuthService } from '@core/session';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { UserExperienceConfirmationModalComponent } from './user-experience-confirmation-modal.component';
@@ -29,7 +28,6 @@ beforeEach(() => {
       { provide: AuthService, useValue: auth },
       { provide: Phone, useValue: { askForReview: tell('ask the store') } },
       { provide: UserFeedbackService, useValue: { storeUserFeedback } },
-      { provide: UtilityService, useValue: { showErrorAlert: async (text: string) => void log.push(`alert ${text}`) } },
       {
         provide: ModalDialogService,
         useValue: {
@@ -40,6 +38,8 @@ beforeEach(() => {
         provide: OverlaysService,
         useValue: {
           busy: (_: string, work: () => Promise<unknown>) => work(),
+          alert: async ({ message }: AlertOptions) => void log.push(`alert ${message as string}`),
+          tellFailure: OverlaysService.prototype.tellFailure,
           closeModal,
           modal: async (options: { component: Type<unknown> }) => void log.push(`open ${nameOf(options.component)}`),
         },

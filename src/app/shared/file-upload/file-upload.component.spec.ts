@@ -32,6 +32,7 @@ describe('FileUploadComponent', () => {
     answer = 'confirm';
     const overlays = {
       busy: (_: string, work: () => Promise<unknown>) => work(),
+      tellFailure: OverlaysService.prototype.tellFailure,
       alert: async ({ header, message, buttons = [] }: AlertOptions) => {
         alerts.push(buttons.length > 1 ? header! : `${header}: ${message}`);
         return { closed: { role: answer } };

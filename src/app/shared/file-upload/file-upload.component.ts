@@ -8,10 +8,9 @@ import {
   output,
   signal,
 } from '@angular/core';
-import { reasonOf } from '@core/api';
+import { reasonIn } from '@core/api';
 import { BasePage } from '@core/overlays/base-page';
 import { notice } from '@core/overlays/plain-alerts';
-import { failureText } from '@core/overlays/texts';
 import { UtilityService } from '@core/overlays/utility.service';
 import { AssetsService } from '@core/rest/assets.service';
 import { SingleFlight } from '@core/util/single-flight';
@@ -113,18 +112,17 @@ export class FileUploadComponent extends BasePage {
     try {
       await this.overlays.busy('Loading...', work);
     } catch (failure) {
-      const text = failureText(failure, reasonOf(failure));
-      return text ? this.tell('Error', text) : undefined;
+      return this.overlays.tellFailure(failure, reasonIn(failure));
     }
     this.view.markForCheck();
     this.sendAssetDetails.emit(this.assetDetails());
-    await this.tell('Success', success);
+    await this.tellSuccess(success);
   }
 
   /** Afterwards the focus goes to the button that took the place of the pressed one, not to the top of the page. */
-  private async tell(header: string, text: string): Promise<void> {
+  private async tellSuccess(text: string): Promise<void> {
     await (
-      await this.overlays.alert(notice(header, text))
+      await this.overlays.alert(notice('Success', text))
     ).closed;
     if (document.activeElement !== document.body) return;
     this.element.querySelector('ion-button')?.shadowRoot?.querySelector('button')?.focus();

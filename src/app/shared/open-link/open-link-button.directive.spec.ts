@@ -23,8 +23,8 @@ class HostComponent {
   readonly results: unknown[] = [];
 }
 
-const utility = { openExternalLink: vi.fn(), showErrorAlert: vi.fn() };
-const overlays = { modal: vi.fn() };
+const utility = { openExternalLink: vi.fn() };
+const overlays = { modal: vi.fn(), tellFailure: vi.fn() };
 const services = { backendGetCall: vi.fn() };
 
 beforeEach(() => {
@@ -131,15 +131,10 @@ describe('a ping', () => {
   });
 
   it('that fails says so and reports nothing', async () => {
-    services.backendGetCall.mockRejectedValueOnce(new Error('No answer'));
+    const failure = new Error('No answer');
+    services.backendGetCall.mockRejectedValueOnce(failure);
     expect(await press({ ctaType: 'ping', ctaLink: '/reminders/7/done' })).toEqual([]);
-    expect(utility.showErrorAlert).toHaveBeenCalledWith('Unable to perform action. Please try again later');
-  });
-
-  it('that maintenance ended is left to the notice about it', async () => {
-    services.backendGetCall.mockRejectedValueOnce({ requestEnded: true });
-    expect(await press({ ctaType: 'ping', ctaLink: '/reminders/7/done' })).toEqual([]);
-    expect(utility.showErrorAlert).not.toHaveBeenCalled();
+    expect(overlays.tellFailure).toHaveBeenCalledWith(failure);
   });
 });
 

@@ -1,6 +1,5 @@
 import { Directive, inject, input, output } from '@angular/core';
-import { isRequestEnded } from '@core/api';
-import { actionFailed } from '@core/overlays/texts';
+import { OverlaysService } from '@core/overlays/overlays.service';
 import { UtilityService } from '@core/overlays/utility.service';
 import { ServicesProvider } from '@core/rest/services-provider';
 import { SingleFlight } from '@core/util/single-flight';
@@ -19,6 +18,7 @@ export interface LinkRecord {
 @RequiredInputs(['link'])
 @Directive({ selector: '[zelvoOpenLinkButton]', host: { '(click)': 'onClick()' } })
 export class OpenLinkButtonDirective {
+  private readonly overlays = inject(OverlaysService);
   private readonly internalLinks = inject(InternalLinksService);
   private readonly services = inject(ServicesProvider);
   private readonly utility = inject(UtilityService);
@@ -47,9 +47,7 @@ export class OpenLinkButtonDirective {
       this.onActionCompletion.emit();
       await opened;
     } catch (failure) {
-      // About maintenance and a lost session the person has been told already.
-      if (isRequestEnded(failure)) return;
-      await this.utility.showErrorAlert(actionFailed);
+      await this.overlays.tellFailure(failure);
     }
   }
 }

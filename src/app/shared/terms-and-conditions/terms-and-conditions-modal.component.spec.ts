@@ -6,7 +6,8 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { TermsAndConditionsModalComponent } from './terms-and-conditions-modal.component';
 
 const agreements = { acceptOrCancelUserOrganisationTerm: vi.fn() };
-const utility = { showErrorAlert: vi.fn(), openExternalLink: vi.fn() };
+const utility = { openExternalLink: vi.fn() };
+const tellFailure = vi.fn();
 const closeModal = vi.fn();
 const busy = (_: string, work: () => Promise<unknown>) => work();
 
@@ -23,7 +24,7 @@ beforeEach(() => {
     providers: [
       { provide: AgreementsService, useValue: agreements },
       { provide: UtilityService, useValue: utility },
-      { provide: OverlaysService, useValue: { closeModal, busy } },
+      { provide: OverlaysService, useValue: { closeModal, busy, tellFailure } },
     ],
   });
 });
@@ -56,10 +57,11 @@ it.each([
 });
 
 it('counts as accepted only what the back end recorded', async () => {
-  agreements.acceptOrCancelUserOrganisationTerm.mockRejectedValueOnce({ graphQLErrors: [] });
+  const failure = { graphQLErrors: [] };
+  agreements.acceptOrCancelUserOrganisationTerm.mockRejectedValueOnce(failure);
   const { press } = await show({ action: 'edit' });
   await press('Accept');
-  expect(utility.showErrorAlert).toHaveBeenCalledWith('Error updating the terms status. Please try again later.');
+  expect(tellFailure).toHaveBeenCalledWith(failure, 'Error updating the terms status. Please try again later.');
   expect(closeModal).not.toHaveBeenCalled();
   await press('Accept');
   expect(closeModal).toHaveBeenCalledWith('accepted');
@@ -68,7 +70,7 @@ it('counts as accepted only what the back end recorded', async () => {
 it('lets a refusal through even when it could not be recorded', async () => {
   agreements.acceptOrCancelUserOrganisationTerm.mockRejectedValueOnce({ graphQLErrors: [] });
   await (await show({ action: 'edit' })).press('Not now');
-  expect(utility.showErrorAlert).toHaveBeenCalled();
+  expect(tellFailure).toHaveBeenCalled();
   expect(closeModal).toHaveBeenCalledWith('cancelled');
 });
 

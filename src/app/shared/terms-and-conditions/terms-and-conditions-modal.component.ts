@@ -2,8 +2,6 @@ import { NgTemplateOutlet } from '@angular/common';
 import { Component, computed, inject, input } from '@angular/core';
 import { AgreementsService, type OrganisationTerms, type TermsAction } from '@core/agreements/agreements.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
-import { failureText } from '@core/overlays/texts';
-import { UtilityService } from '@core/overlays/utility.service';
 import { SingleFlight } from '@core/util/single-flight';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
@@ -30,7 +28,6 @@ import { HeadingComponent } from '../heading/heading.component';
 export class TermsAndConditionsModalComponent {
   private readonly agreements = inject(AgreementsService);
   private readonly overlays = inject(OverlaysService);
-  private readonly utility = inject(UtilityService);
   private readonly sending = new SingleFlight();
 
   readonly terms = input<OrganisationTerms | null>();
@@ -67,8 +64,7 @@ export class TermsAndConditionsModalComponent {
       await this.overlays.busy('Loading...', () => this.agreements.acceptOrCancelUserOrganisationTerm(id, result));
       return true;
     } catch (failure) {
-      const text = failureText(failure, 'Error updating the terms status. Please try again later.');
-      await this.utility.showErrorAlert(text);
+      await this.overlays.tellFailure(failure, 'Error updating the terms status. Please try again later.');
       return false;
     }
   }

@@ -9,7 +9,11 @@ import { type InvitationData, WorkerInvitationComponent } from './worker-invitat
 
 const invitations = { accept: vi.fn(), decline: vi.fn() };
 const alert = vi.fn(async () => ({ element: {} }));
-const overlays = { alert, busy: (_: string, work: () => Promise<unknown>) => work() };
+const overlays = {
+  alert,
+  busy: (_: string, work: () => Promise<unknown>) => work(),
+  tellFailure: OverlaysService.prototype.tellFailure,
+};
 const answered = vi.fn();
 
 beforeEach(() => {

@@ -1,5 +1,4 @@
 import { Component, computed, inject, input, output } from '@angular/core';
-import { isRequestEnded } from '@core/api';
 import { AppConfig } from '@core/config/app-config';
 import { InvitationsService } from '@core/invitations/invitations.service';
 import { BasePage } from '@core/overlays/base-page';
@@ -57,8 +56,8 @@ export class WorkerInvitationComponent extends BasePage {
         const { status } = await this.overlays.busy('Loading...', () => this.invitationsService[action](uuid));
         if (status !== 200) throw new Error(`The answer to an invitation ended with status ${status}`);
       } catch (failure) {
-        if (isRequestEnded(failure)) return;
-        return this.showErrorAlert(
+        return this.overlays.tellFailure(
+          failure,
           `Error processing job post. Please try again later. If problem persists please contact ${AppConfig.brand.name}`,
         );
       }
