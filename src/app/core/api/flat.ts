@@ -16,6 +16,6 @@ export type Flat<Data> = unknown extends Data
   : | Extract<Data, Plain>
     | ([Exclude<Data, Plain>] extends [never]
         ? never
-        : [Exclude<Data, Plain>] extends [(infer Item)[]]
-          ? Flat<Item>[]
+        : [Exclude<Data, Plain>] extends [unknown[]]
+          ? Flat<Exclude<Data, Plain>[number]>[]
           : Members<Read<Exclude<Data, Plain>>>);

@@ -1,4 +1,4 @@
-import { Component } from '@angular/core';
+import { Component, input } from '@angular/core';
 import { QuietModalComponent } from '@shared/quiet-page/quiet-modal.component';
 
 @Component({
@@ -6,4 +6,7 @@ import { QuietModalComponent } from '@shared/quiet-page/quiet-modal.component';
   imports: [QuietModalComponent],
   template: '<app-quiet-modal title="Post a job" />',
 })
-export class CreateJobPopupComponent {}
+export class CreateJobPopupComponent {
+  /** What led here, for the analytics side. */
+  readonly origin = input<string>();
+}
