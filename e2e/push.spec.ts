@@ -1,4 +1,4 @@
-import { ChatConnections } from '../sandbox/chat/connections.ts';
+import { ChatConnections } from '../sandbox/chat-service/connections.ts';
 import { PushDevices } from '../sandbox/push/push.ts';
 import { expect, open, test } from './test.ts';
 

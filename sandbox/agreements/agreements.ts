@@ -1,3 +1,4 @@
+import { createHash } from 'node:crypto';
 import { type Domain, NotFound, Refusal, signedIn } from '../domain.ts';
 import { type OrganisationTerm, OrganisationTerms } from './organisation-terms.ts';
 import { type Agreement, Agreements, neverAcceptedStatuses } from './records.ts';
@@ -27,6 +28,7 @@ export const domain: Domain = {
       },
     },
     Agreement: {
+      uuid: ({ id }: Agreement) => createHash('sha256').update(`agreement ${id}`).digest('hex').slice(0, 32),
       isRequested: ({ status }: Agreement) => status === 'requested',
       isAccepted: ({ status }: Agreement) => !neverAcceptedStatuses.includes(status),
       currentUser: (_, __, caller) => signedIn(caller),

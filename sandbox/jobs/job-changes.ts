@@ -115,7 +115,7 @@ export function updateStatus(
   const conversations = caller.world.get(Conversations);
   for (const { worker } of caller.world.get(Jobs).repliesTo(job)) {
     const conversation = conversations.between(worker, job.client);
-    if (conversation) conversations.write(conversation, job.client);
+    if (conversation) conversations.write(conversation, job.client, { message });
   }
 }
 
@@ -135,6 +135,6 @@ export function reply(caller: Caller, jobId: string, message: string) {
   jobs.request({ job, worker, by: 'worker', message });
   const conversations = caller.world.get(Conversations);
   const conversation = conversations.between(worker, job.client) ?? conversations.open(worker, job.client);
-  conversations.write(conversation, worker);
+  conversations.write(conversation, worker, { message });
   return { id: job.id, title: job.title, message };
 }

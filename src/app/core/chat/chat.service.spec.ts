@@ -1,16 +1,18 @@
 import { TestBed } from '@angular/core/testing';
 import { BehaviorSubject, type Observable, Subject } from 'rxjs';
-import { beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { AccountService } from '../account/account.service';
 import { ApiService } from '../api';
+import { Phone } from '../device/phone';
 import { LiveChannels } from '../live/live-channels';
-import { AuthService } from '../session';
+import { AuthService, SessionEndedError } from '../session';
 import { ChatService } from './chat.service';
-import type { ChatClient, ChatUser } from './chat-client';
+import type { ChatEvent, ChatUser, MessageQueryOptions, UserEvent } from './chat-client';
 import { SandboxChatClient } from './sandbox-chat-client';
 
-class FakeClient implements ChatClient {
-  readonly unreadCount$ = new Subject<number>();
+class FakeClient {
+  readonly channelEvents$ = new Subject<ChatEvent>();
+  readonly userEvents$ = new Subject<UserEvent>();
   currentUser: ChatUser | null = null;
   log: string[] = [];
   connecting?: Promise<void>;
@@ -18,7 +20,6 @@ class FakeClient implements ChatClient {
   async connect(userId: string): Promise<ChatUser> {
     this.log.push(`connect ${userId}`);
     await this.connecting;
-    this.unreadCount$.next(3);
     return (this.currentUser = { userId, nickname: '' });
   }
 
@@ -27,38 +28,68 @@ class FakeClient implements ChatClient {
     this.currentUser = null;
   }
 
-  async registerPushToken(): Promise<void> {}
-  async unregisterPushToken(): Promise<void> {}
+  setForeground(): void {}
+
+  async getTotalUnreadMessageCount(): Promise<number> {
+    return 3;
+  }
+}
+
+/** Answers that come after a sign-out reject, as those of the real one. */
+class FakeAuth {
+  readonly userAuthStatusSubject = new BehaviorSubject(false);
+  uid = 'uid-1';
+  private number = 0;
+
+  getUser = () => ({ custom: { account_type: 'Carer', user_uid: this.uid } });
+  userIs = () => false;
+
+  async inThisSession<Answer>(answer: Promise<Answer>): Promise<Answer> {
+    const { number } = this;
+    const value = await answer;
+    if (number !== this.number) throw new SessionEndedError();
+    return value;
+  }
+
+  signIn(uid: string): void {
+    this.uid = uid;
+    this.userAuthStatusSubject.next(true);
+  }
+
+  signOut(): void {
+    this.number++;
+    this.userAuthStatusSubject.next(false);
+  }
 }
 
 let client: FakeClient;
+let auth: FakeAuth;
 let chat: ChatService;
-let isSignedIn$: BehaviorSubject<boolean>;
 let account: { approved: boolean };
-let exists: boolean;
+let exists: boolean | Error;
 let live: Record<string, Subject<unknown>>;
 
 const seen = (stream: Observable<unknown>) => {
   let last: unknown;
-  stream.subscribe(value => (last = value));
+  stream.subscribe(value => (last = value)).unsubscribe();
   return last;
 };
-const settle = () => new Promise(done => setTimeout(done));
+const settle = async () => {
+  for (let turn = 0; turn < 5; turn++) await new Promise(done => setTimeout(done));
+};
 
 beforeEach(() => {
+  vi.spyOn(console, 'error').mockReturnValue();
   client = new FakeClient();
-  isSignedIn$ = new BehaviorSubject(false);
+  auth = new FakeAuth();
   account = { approved: true };
   exists = true;
   live = { UserApprovalStatusChannel: new Subject(), ConversationExistChannel: new Subject() };
-  const user = { custom: { account_type: 'Carer', user_uid: 'uid-1' } };
   TestBed.configureTestingModule({
     providers: [
       { provide: SandboxChatClient, useValue: client },
-      {
-        provide: AuthService,
-        useValue: { userAuthStatusSubject: isSignedIn$, getUser: () => user, userIs: () => false },
-      },
+      { provide: AuthService, useValue: auth },
+      { provide: Phone, useValue: { resume$: new Subject(), pause$: new Subject() } },
       {
         provide: AccountService,
         useValue: {
@@ -67,7 +98,15 @@ beforeEach(() => {
           changeCopy: (changes: Partial<typeof account>) => void Object.assign(account, changes),
         },
       },
-      { provide: ApiService, useValue: { get: async () => ({ conversation_exists: exists }) } },
+      {
+        provide: ApiService,
+        useValue: {
+          get: async () => {
+            if (exists instanceof Error) throw exists;
+            return { conversation_exists: exists };
+          },
+        },
+      },
       { provide: LiveChannels, useValue: { messages: (name: string) => live[name] } },
     ],
   });
@@ -76,7 +115,8 @@ beforeEach(() => {
 
 it('is open while the person is signed in and has somebody to talk to', async () => {
   exists = false;
-  isSignedIn$.next(true);
+  auth.signIn('uid-1');
+  expect(chat.state()).toBe('opening');
   await settle();
   expect(client.log).toEqual([]);
   expect(seen(chat.getConversationExists())).toBe(false);
@@ -87,8 +127,9 @@ it('is open while the person is signed in and has somebody to talk to', async ()
   await settle();
   expect(client.log).toEqual(['connect uid-1', 'disconnect', 'connect uid-1']);
   expect(seen(chat.getUnreadCount())).toBe(3);
+  expect(chat.state()).toBe('open');
 
-  isSignedIn$.next(false);
+  auth.signOut();
   await settle();
   expect(client.currentUser).toBeNull();
   for (const stream of [chat.getUnreadCount(), chat.getSendBirdUser(), chat.getConversationExists()]) {
@@ -98,10 +139,11 @@ it('is open while the person is signed in and has somebody to talk to', async ()
 
 it('waits for the approval of the marketplace, and closes when it is withdrawn', async () => {
   account.approved = false;
-  isSignedIn$.next(true);
+  auth.signIn('uid-1');
   await settle();
   expect(seen(chat.getConversationExists())).toBe(true);
   expect(client.log).toEqual([]);
+  expect(chat.state()).toBe('closed');
 
   live['UserApprovalStatusChannel'].next({ approved: true });
   await settle();
@@ -111,20 +153,78 @@ it('waits for the approval of the marketplace, and closes when it is withdrawn',
   expect(client.log).toEqual(['connect uid-1', 'disconnect']);
 });
 
-it('ends closed when the person signs out while it opens, and opens later when it failed', async () => {
-  vi.spyOn(console, 'error').mockReturnValue();
-  client.connecting = Promise.reject(new Error('offline'));
-  isSignedIn$.next(true);
-  await settle();
-  expect(seen(chat.getSendBirdUser())).toBeNull();
-
+it('ends closed when the person signs out while it opens', async () => {
   let open = () => {};
   client.connecting = new Promise(done => (open = done));
-  live['ConversationExistChannel'].next({ conversation_exists: true });
+  auth.signIn('uid-1');
   await settle();
-  isSignedIn$.next(false);
+  auth.signOut();
   open();
   await settle();
-  expect(client.log).toEqual(['connect uid-1', 'connect uid-1', 'disconnect']);
+  expect(client.log).toEqual(['connect uid-1', 'disconnect']);
   expect(seen(chat.getSendBirdUser())).toBeNull();
+});
+
+it('opens to the next person as themselves, also when the last one could not be disconnected', async () => {
+  auth.signIn('uid-1');
+  await settle();
+  vi.spyOn(client, 'disconnect').mockRejectedValueOnce(new Error('offline'));
+  auth.signOut();
+  await settle();
+  expect(seen(chat.getSendBirdUser())).toBeNull();
+  auth.signIn('uid-2');
+  await settle();
+  expect(client.log).toEqual(['connect uid-1', 'disconnect', 'connect uid-2']);
+  expect(seen(chat.getSendBirdUser())).toMatchObject({ userId: 'uid-2' });
+});
+
+it('says that the chat can’t be reached, and tries again when the person asks for it', async () => {
+  exists = new Error('offline');
+  auth.signIn('uid-1');
+  await settle();
+  expect(chat.state()).toBe('failed');
+
+  exists = true;
+  client.connecting = Promise.reject(new Error('offline'));
+  chat.tryAgain();
+  await settle();
+  expect(seen(chat.getConversationExists())).toBe(true);
+  expect(chat.state()).toBe('failed');
+
+  client.connecting = undefined;
+  chat.tryAgain();
+  await settle();
+  expect(chat.state()).toBe('open');
+});
+
+describe('what the two may do', () => {
+  /** Custom types of what each has written. */
+  const cases: [string, string[], string[], [phone: boolean, video: boolean, meeting: boolean]][] = [
+    ['both have typed', ['message'], ['message', 'job'], [true, true, true]],
+    ['one has typed, the other sent a link', ['message'], ['single_link'], [false, true, true]],
+    ['only one has written', ['message'], [], [false, false, false]],
+  ];
+  it.each(cases)('%s', async (_, mine, theirs, allowed) => {
+    auth.signIn('uid-1');
+    await settle();
+    const written: Record<string, string[]> = { 'uid-1': mine, 'uid-2': theirs };
+    Object.assign(client, {
+      getChannel: async (url: string) => ({
+        url,
+        lastMessage: {},
+        members: [{ userId: 'uid-1' }, { userId: 'uid-2' }],
+      }),
+      getMessagesQuery: (_url: string, { senderUserIdsFilter, customTypesFilter }: MessageQueryOptions) => ({
+        next: async () =>
+          written[senderUserIdsFilter![0]!]!.filter(type => !customTypesFilter || customTypesFilter.includes(type)),
+      }),
+    });
+    const actions = {
+      phoneCall: { isAllowed: true },
+      videoCall: { isAllowed: true },
+      meetAndGreet: { isAllowed: true },
+    };
+    await chat.checkMessageExchangeInAllowActions(actions, 'channel');
+    expect(Object.values(actions).map(({ isAllowed }) => isAllowed)).toEqual(allowed);
+  });
 });

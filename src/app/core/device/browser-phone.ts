@@ -53,16 +53,20 @@ export const noPhoneAnalytics: PhoneAnalytics = {
   setUserId: async () => {},
 };
 
+const whenPageIs = (state: DocumentVisibilityState): Observable<void> =>
+  fromEvent(document, 'visibilitychange').pipe(
+    filter(() => document.visibilityState === state),
+    map(() => undefined),
+  );
+
 /** The app in a plain browser. What only a phone has does nothing here. */
 export class BrowserPhone extends Phone {
   readonly isNative: boolean = false;
   readonly os: Phone['os'] = guessOs();
   readonly type: Phone['type'] = guessType();
 
-  readonly resume$: Observable<void> = fromEvent(document, 'visibilitychange').pipe(
-    filter(() => document.visibilityState === 'visible'),
-    map(() => undefined),
-  );
+  readonly resume$: Observable<void> = whenPageIs('visible');
+  readonly pause$: Observable<void> = whenPageIs('hidden');
   readonly network$: Observable<boolean> = browserNetwork$;
   readonly links$: Observable<IncomingLink> = EMPTY;
 

@@ -41,6 +41,7 @@ export class CapacitorPhone extends Phone {
   readonly type = guessType(this.os); // the web view of an iPad takes itself for a Mac's
 
   readonly resume$ = events<void>(emit => App.addListener('resume', emit));
+  readonly pause$ = events<void>(emit => App.addListener('pause', emit));
   readonly network$ = onlyChanges(
     merge(
       defer(() => Network.getStatus()),

@@ -131,6 +131,8 @@ export abstract class Phone {
 
   /** The app came back to the foreground. */
   abstract readonly resume$: Observable<void>;
+  /** The app went to the background. */
+  abstract readonly pause$: Observable<void>;
   /** False when the network is gone, true when it is back. Whoever listens without a network hears false at once. */
   abstract readonly network$: Observable<boolean>;
   abstract readonly links$: Observable<IncomingLink>;
