@@ -1,6 +1,7 @@
 import { activeStatuses, Agreements } from '../agreements/records.ts';
 import { asDocument } from '../common/documents.ts';
 import { type Domain, NotFound, signedIn } from '../domain.ts';
+import { mayMeetOthers } from '../workers/search.ts';
 import { deleteAccount, deletionStatus, updateAccount, updateWorker } from './account-changes.ts';
 import { fullName, profileOf, shortName, userFields } from './user-fields.ts';
 import { Users } from './users.ts';
@@ -10,8 +11,13 @@ export const domain: Domain = {
     ...userFields,
     Query: {
       user: (_, { id }, caller) => (id ? caller.world.get(Users).byId(id) : signedIn(caller)),
-      workerProfile: (_, { userId }, caller) =>
-        profileOf(userId ? caller.world.get(Users).byId(userId) : signedIn(caller)),
+      workerProfile: (_, { userId }, caller) => {
+        const worker = userId ? caller.world.get(Users).byIdOrPermalink(userId) : signedIn(caller);
+        if (worker === signedIn(caller)) return profileOf(worker);
+        mayMeetOthers(caller);
+        if (!worker?.worker || !worker.approved) throw new NotFound('worker');
+        return profileOf(worker);
+      },
       userDeletionStatus: (_, __, caller) => deletionStatus(caller),
     },
     Mutation: {

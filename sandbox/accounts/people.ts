@@ -1,3 +1,4 @@
+import { addCrowd } from '../workers/crowd.ts';
 import type { ClientRecord, User, Users, WorkerRecord } from './users.ts';
 
 /** Worker, suburb, kinds of work, and the stars of each rating. */
@@ -43,6 +44,7 @@ const table = (text: string) =>
     .split('\n')
     .map(line => line.split(',').map(part => part.trim()));
 
+const men = ['Tom', 'Samir', 'Jack', 'Dan', 'Ben'];
 const emailOf = (name: string) => `${name.toLowerCase().replace(' ', '.')}@example.com`;
 
 /** Everybody whom the sandbox knows at its start: the accounts to sign in with, then the people around them. */
@@ -85,6 +87,7 @@ export function people(users: Users): void {
   for (const [name, suburb, myType, stars] of table(workers)) {
     users.add(emailOf(name!), name!, 'Carer', {
       suburb,
+      gender: men.includes(name!.split(' ')[0]!) ? 'male' : 'female',
       worker: withStars(stars!.split(' ').filter(Boolean).map(Number), {
         myType: myType!.split(' ') as WorkerRecord['myType'],
       }),
@@ -107,6 +110,8 @@ export function people(users: Users): void {
       ],
     });
   }
+  addCrowd(users);
+  for (const user of users.all) if (user.worker && user.approved) user.avatar = `/app/faces/${user.uuid}`;
 }
 
 const withStars = (stars: number[], more: Partial<WorkerRecord>) =>

@@ -23,7 +23,12 @@ const boosterReminder = {
 
 export const fullName = ({ firstName, lastName }: User | Participant) => `${firstName} ${lastName}`;
 export const shortName = ({ firstName, lastName }: User) => `${firstName} ${lastName[0]}.`;
-const workInWords = ({ myType }: WorkerRecord) => myType.map(kind => kindsOfWork[kind]).join(' / ');
+export const workInWords = ({ myType }: Pick<WorkerRecord, 'myType'>) =>
+  myType.map(kind => kindsOfWork[kind]).join(' / ');
+
+/** To one decimal; null without a rating. */
+export const averageOf = (ratings: WorkerRecord['ratings']) =>
+  ratings.length ? Math.round((10 * ratings.reduce((sum, { value }) => sum + value, 0)) / ratings.length) / 10 : null;
 
 export function profileOf(user?: User) {
   if (user?.worker) return { __typename: 'WorkerProfile', user, ...user.worker };
@@ -93,8 +98,7 @@ export const userFields: Domain['resolvers'] = {
   },
   WorkerProfile: {
     normalizedType: workInWords,
-    combinedFeedback: ({ ratings }: WorkerRecord) =>
-      ratings.length ? ratings.reduce((sum, { value }) => sum + value, 0) / ratings.length : null,
+    combinedFeedback: ({ ratings }: WorkerRecord) => averageOf(ratings),
     boosterReminder: ({ isBoosterDue, boosterReminderDismissed }: WorkerRecord) =>
       isBoosterDue && !boosterReminderDismissed ? boosterReminder : null,
   },

@@ -14,12 +14,22 @@ export interface Participant {
   gender: string;
 }
 
+export interface Review {
+  id: string;
+  /** 1 to 5 stars. */
+  value: number;
+  description?: string;
+  createdAt?: string;
+  sender?: User;
+  anonymous?: boolean;
+}
+
 /** What only a worker's account has. */
 export interface WorkerRecord {
   id: string;
   about: string;
   myType: ('Personal' | 'Social' | 'Nurse' | 'Allied')[];
-  ratings: { id: string; value: number }[];
+  ratings: Review[];
   workingWithChildren: boolean;
   currentWorkingWithChildrenCheck: boolean;
   emergencyContactsName?: string;
@@ -121,6 +131,11 @@ export class Users {
 
   byEmail(email: string): User | undefined {
     return this.all.find(user => user.email === email.toLowerCase());
+  }
+
+  /** By the id or by the name in the address of the person's profile. */
+  byIdOrPermalink(key: string): User | undefined {
+    return this.byId(key) ?? this.all.find(({ permalink }) => permalink === key);
   }
 
   byId(id: string): User | undefined {

@@ -1,6 +1,7 @@
 import { Users } from '../accounts/users.ts';
 import { inSydney } from '../common/times.ts';
 import type { Domain } from '../domain.ts';
+import { clientFee, whole, withoutWorkerFee } from './fees.ts';
 
 /** What an hour may cost a client of the NDIS, in cents. On weekdays it depends on when the session ends. */
 const limits = [
@@ -12,10 +13,7 @@ const limits = [
   { day: 'publicHoliday', time: null, name: 'Public Holiday', cents: 15_603 },
 ];
 /** In hundredths of a percent. */
-const clientFee = 795;
 const oldClientFee = 500;
-const workerFee = 1000;
-const whole = 10_000;
 
 const nationalHolidays = ['01-01', '01-26', '04-25', '12-25', '12-26'];
 
@@ -55,7 +53,7 @@ export const domain: Domain = {
     Query: {
       calculatedRate: (_, { baseRate, consumerId, grandfatheredAt, timeAndPlace }, { world }) => {
         const cents = Math.round(baseRate * 100);
-        const rateWithFee = Math.round((cents * (whole - workerFee)) / whole) / 100;
+        const rateWithFee = withoutWorkerFee(cents) / 100;
         const client = consumerId ? world.get(Users).byId(consumerId)?.client : undefined;
         const hasLimit = !client || client.fundingSourceCode.startsWith('ndis');
         if (!hasLimit) return { rateWithFee, exceedCapRate: false };
