@@ -48,7 +48,8 @@ async function fillDetails(page: Page, details: Partial<typeof person> = {}): Pr
   // First, since the kit scrolls a field into view after it got the focus, and a press on what moves is lost.
   await page.getByText('Source', { exact: true }).click();
   await page.getByRole('radio', { name: 'Case Manager' }).click();
-  await expect(page.locator('ion-modal')).toHaveCount(0);
+  await press(page, 'Done');
+  await expect(page.locator('ion-alert')).toHaveCount(0);
   for (const [name, value] of Object.entries({ ...person, ...details })) await field(page, name).fill(value);
   await field(page, 'Password').fill('Correct horse 1');
   await press(page, 'Continue'); // while the password is still being checked

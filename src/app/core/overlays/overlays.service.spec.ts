@@ -10,7 +10,7 @@ import { RequestEndedError } from '../api';
 import { refusalOf } from '../api/field-refusals';
 import { provideControlKit } from '../start/kit.providers';
 import { markup } from './markup';
-import { OverlaysService } from './overlays.service';
+import { type AlertOptions, OverlaysService } from './overlays.service';
 import { PlatformBackButtonService } from './platform-back-button.service';
 import { actionFailed } from './texts';
 
@@ -59,6 +59,19 @@ describe('overlays', () => {
     expect(alert.querySelector('.alert-message')!.textContent).toBe(`${attack}\nfrom Mara`);
     expect(other.querySelector('.alert-message b')!.textContent).toBe(attack);
     expect(indicator.querySelector('.loading-content')!.textContent).toBe(attack);
+  });
+
+  it('have a name for screen readers and a sign of their mood, with or without a title', async () => {
+    const shown = async (options: AlertOptions) => {
+      const { element } = await overlays.alert(options);
+      const name = element.querySelector('[role^=alert]')!.getAttribute('aria-labelledby')!;
+      const mood = ['error', 'question', 'information'].find(mood => element.classList.contains(mood));
+      return [element.querySelector(`#${name}`)!.textContent, mood];
+    };
+    const buttons = ['No', 'Yes'];
+    expect(await shown({ header: 'Login Error', message: 'Try again' })).toEqual(['Login Error', 'error']);
+    expect(await shown({ message: 'Open it?', buttons })).toEqual(['Open it?', 'question']);
+    expect(await shown({ message: 'It is gone', mood: 'error' })).toEqual(['It is gone', 'error']);
   });
 
   it('tell how they were closed: nothing, null and false are three answers', async () => {

@@ -21,8 +21,12 @@ export interface Dismissal<Result = unknown> {
   role?: string;
 }
 
+type Mood = 'error' | 'success' | 'question' | 'information';
+
 export interface AlertOptions extends Omit<KitAlertOptions, 'message'> {
   message?: Text;
+  /** The sign over its title, where header and buttons don't tell. */
+  mood?: Mood;
 }
 
 export interface ModalOptions extends Omit<KitModalOptions, 'component'> {
@@ -75,10 +79,18 @@ export class OverlaysService {
   });
 
   /** Made, but not shown yet. */
-  async createAlert({ message, ...options }: AlertOptions): Promise<HTMLIonAlertElement> {
+  async createAlert({ message, mood, ...options }: AlertOptions): Promise<HTMLIonAlertElement> {
     const { alerts } = await this.load();
-    const alert = await alerts.create({ ...options, message: message === undefined ? undefined : toMessage(message) });
-    alert.querySelector('.alert-wrapper')?.removeAttribute('aria-modal');
+    const alert = await alerts.create({
+      ...options,
+      message: message === undefined ? undefined : toMessage(message),
+      cssClass: [mood ?? moodOf(options), options.cssClass ?? ''].flat(),
+    });
+    const dialog = alert.querySelector('.alert-wrapper');
+    dialog?.removeAttribute('aria-modal');
+    // Without a title, it is announced by what it says.
+    if (dialog && !dialog.hasAttribute('aria-labelledby'))
+      dialog.setAttribute('aria-labelledby', dialog.getAttribute('aria-describedby') ?? '');
     return alert;
   }
 
@@ -222,6 +234,12 @@ export class OverlaysService {
     const { opener } = this;
     void closed.then(() => document.activeElement === document.body && opener?.focus());
   }
+}
+
+function moodOf({ header = '', buttons = [] }: KitAlertOptions): Mood {
+  if (/error$/i.test(header)) return 'error';
+  if (header === 'Success') return 'success';
+  return buttons.length > 1 ? 'question' : 'information';
 }
 
 /** The kit takes it for a failure when there is nothing to close. */

@@ -16,7 +16,7 @@ import { IonIcon } from '@shared/icons/icon.component';
 
 /** The fields that a frame can hold, and what they can do when their native field is within reach. */
 const fields = 'ion-input, ion-textarea, ion-searchbar, ion-select, ion-radio-group, app-checkbox-group';
-type Field = HTMLElement & { getInputElement?: () => Promise<HTMLElement>; interfaceOptions?: object };
+type Field = HTMLElement & { getInputElement?: () => Promise<HTMLElement>; interfaceOptions?: object; okText?: string };
 
 let count = 0;
 
@@ -70,6 +70,7 @@ export class InputComponent implements AfterViewChecked {
     // The choices open over the page: they say what is asked.
     if (field.matches('ion-select')) {
       const htmlAttributes = { 'aria-label': this.label() };
+      if (field.okText === 'OK') field.okText = 'Done';
       field.interfaceOptions = { header: this.label(), htmlAttributes, ...field.interfaceOptions };
     }
     if (field.hasAttribute('aria-label')) return;

@@ -10,9 +10,13 @@ import { HeadingComponent } from '../heading/heading.component';
   template: `
     @let question = props();
     <section>
-      <zelvo-heading [heading]="question.header.level || 'h2'" [icon]="question.header.icon">{{
-        question.header.text
-      }}</zelvo-heading>
+      <zelvo-heading
+        color="purple-500"
+        headingStyle="h2"
+        [heading]="question.header.level || 'h2'"
+        [icon]="question.header.icon"
+        >{{ question.header.text }}</zelvo-heading
+      >
       @for (paragraph of question.description; track $index) {
         <p>{{ paragraph }}</p>
       }
@@ -25,16 +29,7 @@ import { HeadingComponent } from '../heading/heading.component';
       }
     </div>
   `,
-  styles: `
-    :host {
-      display: block;
-      padding: var(--ion-padding);
-      color: var(--zv-grey-500);
-    }
-    zelvo-heading {
-      margin-top: 0;
-    }
-  `,
+  styleUrl: './confirmation-popover.component.scss',
 })
 export class ConfirmationPopoverComponent {
   readonly props = input.required<ConfirmationPopoverProps>();

@@ -12,7 +12,7 @@ import { RegisterBasePage } from '../register-base.page';
   template: `
     @let postcode = form.controls.postcode;
     <app-step-frame title="Sign up" start="/login" nextLabel="Continue" (next)="continue()">
-      <zelvo-input label="Where are you located?" size="large">
+      <zelvo-input label="Where are you located?" size="large" [hasError]="postcode.showError()">
         <app-suburb-selector-modal-input
           title="Sign Up"
           [originalForm]="true"
