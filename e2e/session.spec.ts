@@ -1,3 +1,4 @@
+import { Users } from '../sandbox/accounts/users.ts';
 import { expect, fillIn, home, listening, login, logInButton, open, signIn, test } from './test.ts';
 
 const maintenance = /\/maintenance-downtime$/;
@@ -66,25 +67,83 @@ test.describe('when the token has run out', () => {
     await expect(page).toHaveURL(login, { timeout: 20_000 });
     await expect(page.getByRole('alertdialog')).toHaveCount(0);
   });
+
+  test('whoever opens the app again stays signed in, however slow the renewal is', async ({ page, sandbox }) => {
+    await page.clock.setSystemTime(Date.now() + dayMs);
+    sandbox.world.delayNext(renewal, 600);
+    await page.reload();
+    await expect(page.getByRole('tab', { name: 'Clients' })).toBeVisible({ timeout: 20_000 });
+    await expect(page).toHaveURL(home);
+  });
 });
 
-test('answers for one person never reach the next on the same phone', async ({ page, sandbox }) => {
-  await signIn(page, 'new-client@example.com');
-  await expect(page).toHaveURL(/\/mandatory-phone-verification/);
-  await listening(sandbox);
-
-  sandbox.world.delayNext('user', 4000);
-  const late = page.waitForResponse(async response => (await response.text()).includes('new-client@example.com'));
-  const before = sandbox.world.calls.length;
-  sandbox.world.push({ channel: 'AccountChannel', data: {} });
-  await expect.poll(() => sandbox.world.calls.slice(before).map(({ name }) => name)).toContain('user');
-  await open(page, '/logout');
-  await fillIn(page, 'client@example.com');
-  await logInButton(page).click();
+test('a bad line during the renewal leaves the person with a half-filled form where they are', async ({
+  page,
+  sandbox,
+  signIn,
+}) => {
+  const { world } = sandbox;
+  const worker = world.get(Users).named('new-worker@example.com');
+  world.get(Users).update(worker, { contactPhoneVerified: true });
+  await signIn(worker.email);
   await expect(page).toHaveURL(home);
-  await late;
+  await open(page, '/onboarding/your-name');
+  await page.getByRole('radio', { name: 'Yes' }).click();
+  await page.getByRole('textbox', { name: 'First name', exact: true }).fill('Ada');
 
-  // A record of the first person would lead the second one to the phone check.
-  await open(page, '/search');
-  await expect(page).toHaveTitle('Worker Search');
+  await page.clock.install({ time: Date.now() + dayMs });
+  world.clockOffsetMs = dayMs;
+  world.failNext('/api/ionic_authentication/authentication_token', { status: 502 });
+  const next = page.getByRole('button', { name: 'Next', exact: true });
+  await next.click();
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Ok' }).click();
+  await expect(page.getByRole('textbox', { name: 'First name', exact: true })).toHaveValue('Ada');
+  await next.click();
+  await expect(page).toHaveURL(/profile-photo$/);
+  expect(worker.firstName).toBe('Ada');
+});
+
+test('nothing is done in the name of somebody who signed in in another tab', async ({ page, context, sandbox }) => {
+  const users = sandbox.world.get(Users);
+  const worker = users.named('new-worker@example.com');
+  users.update(worker, { contactPhoneVerified: true });
+  await signIn(page, worker.email);
+  await expect(page).toHaveURL(home);
+  await open(page, '/onboarding/your-name');
+  await page.getByRole('radio', { name: 'Yes' }).click();
+  await page.getByRole('textbox', { name: 'First name', exact: true }).fill('Ada');
+
+  const otherTab = await context.newPage();
+  await signIn(otherTab, 'client@example.com');
+  await expect(otherTab).toHaveURL(home);
+  await page.getByRole('button', { name: 'Next', exact: true }).click();
+  await expect(page.getByRole('tab', { name: 'Manage workers' })).toBeVisible({ timeout: 20_000 });
+  expect(users.all.map(({ firstName }) => firstName)).not.toContain('Ada');
+  await otherTab.reload();
+  await expect(otherTab.getByRole('tab', { name: 'Manage workers' })).toBeVisible();
+});
+
+test.describe("on a phone, which can't call a request back", () => {
+  test.use({ phone: 'android' });
+
+  test('answers for one person never reach the next on the same phone', async ({ page, sandbox }) => {
+    await signIn(page, 'new-client@example.com');
+    await expect(page).toHaveURL(/\/mandatory-phone-verification/);
+    await listening(sandbox);
+
+    sandbox.world.delayNext('user', 4000);
+    const late = page.waitForResponse(async response => (await response.text()).includes('new-client@example.com'));
+    const before = sandbox.world.calls.length;
+    sandbox.world.push({ channel: 'AccountChannel', data: {} });
+    await expect.poll(() => sandbox.world.calls.slice(before).map(({ name }) => name)).toContain('user');
+    await open(page, '/logout');
+    await fillIn(page, 'client@example.com');
+    await logInButton(page).click();
+    await expect(page).toHaveURL(home);
+    await late;
+
+    // A record of the first person would lead the second one to the phone check.
+    await open(page, '/search');
+    await expect(page).toHaveTitle('Worker Search');
+  });
 });

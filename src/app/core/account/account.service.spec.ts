@@ -4,21 +4,19 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { ApiService } from '../api';
 import { Joined, LiveChannels } from '../live/live-channels';
 import { ServicesProvider } from '../rest/services-provider';
-import { AuthService, SessionEndedError } from '../session';
+import { AuthService } from '../session';
 import { AccountService, type AccountUser } from './account.service';
 
 const settled = () => vi.advanceTimersByTimeAsync(0);
 
 describe('the account', () => {
   const isUserLoggedIn$ = new BehaviorSubject(false);
-  const auth = Object.assign(Object.create(AuthService.prototype) as AuthService, { isUserLoggedIn$ });
   const api = { gqlQuery: vi.fn(), gqlMutation: vi.fn(), gqlQuery$: vi.fn(), gqlMutation$: vi.fn() };
   const changes = new Subject<unknown>();
   const liveChannels = { messages: vi.fn<LiveChannels['messages']>() };
   let service: AccountService;
 
   const signIn = async (isLoggedIn: boolean) => {
-    Object.assign(auth, { number: auth.sessionNumber + 1 });
     isUserLoggedIn$.next(isLoggedIn);
     await settled();
   };
@@ -28,12 +26,11 @@ describe('the account', () => {
     vi.clearAllMocks();
     localStorage.clear();
     liveChannels.messages.mockReturnValue(changes);
-    Object.assign(auth, { number: 0 });
     isUserLoggedIn$.next(false);
     api.gqlQuery.mockImplementation(async () => ({ user: { id: '1', firstName: 'Mara' } }));
     TestBed.configureTestingModule({
       providers: [
-        { provide: AuthService, useValue: auth },
+        { provide: AuthService, useValue: { isUserLoggedIn$ } },
         { provide: ApiService, useValue: api },
         { provide: LiveChannels, useValue: liveChannels },
         { provide: ServicesProvider, useValue: {} },
@@ -72,20 +69,6 @@ describe('the account', () => {
     joined(true);
     await vi.advanceTimersByTimeAsync(2000);
     expect(api.gqlQuery).toHaveBeenCalledTimes(1);
-  });
-
-  it('forgets an answer that comes after its session', async () => {
-    let answer!: (data: object) => void;
-    api.gqlQuery.mockImplementationOnce(() => new Promise(resolve => (answer = resolve)));
-    const seen: unknown[] = [];
-    service.user$.subscribe(user => seen.push(user));
-    const asked = service.account();
-    const refused = expect(asked).rejects.toBeInstanceOf(SessionEndedError);
-    await signIn(true);
-    answer({ user: { id: '2', firstName: 'Rob' } });
-    await refused;
-    expect(service.user?.firstName).toBe('Mara');
-    expect(seen).toEqual([service.user]);
   });
 
   it('keeps the record that it has when a load fails, and reloads after an update alone', async () => {

@@ -191,7 +191,7 @@ export class AccountService extends ResourceState {
   private async whileRetrieving<Answer>(answer: Promise<Answer>): Promise<Answer> {
     this.retrieveStarted();
     try {
-      return await this.auth.inThisSession(answer);
+      return await answer;
     } finally {
       this.retrieveStopped();
     }

@@ -2,15 +2,15 @@ import { HttpClient, provideHttpClient, withInterceptors } from '@angular/common
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { Router } from '@angular/router';
-import { firstValueFrom, isEmpty } from 'rxjs';
+import { firstValueFrom, isEmpty, Subject } from 'rxjs';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { interceptors } from '.';
 import { type NativeRequest, Phone } from '../device/phone';
 import { LoaderService } from '../overlays/loader.service';
 import { OverlaysService } from '../overlays/overlays.service';
-import { AuthService } from '../session';
+import { AuthService, SessionEndedError } from '../session';
 
-const auth = { isUserLoggedIn: vi.fn(), refreshToken: vi.fn(), getUser: vi.fn() };
+const auth = { getValidToken: vi.fn(), sessionEnded$: new Subject<void>() };
 const router = { url: '/tabs/home', lastSuccessfulNavigation: () => ({}), navigateByUrl: vi.fn() };
 const overlays = { alert: vi.fn(), uncoverPages: vi.fn() };
 const native = { setRequestTimeout: vi.fn(), send: vi.fn() };
@@ -48,29 +48,33 @@ describe('a request', () => {
     vi.restoreAllMocks();
   });
 
-  const withToken = () => http.get('/a', { headers: { Authorization: 'Bearer old' } });
+  describe('with a token', () => {
+    const ask = () => http.get('/a', { headers: { Authorization: 'Bearer old' } });
 
-  describe('with a token that has run out', () => {
-    beforeEach(() => auth.isUserLoggedIn.mockImplementation((strict?: boolean) => !strict));
-
-    it('leaves with the renewed one; without a token it never waits', async () => {
-      auth.getUser.mockReturnValue({ custom: { authentication_token: 'new' } });
-      const [renewed, renew] = promise();
-      auth.refreshToken.mockReturnValue(renewed);
-      withToken().subscribe();
+    it('leaves once the token is valid; without one it never waits', async () => {
+      let renew!: (token: string) => void;
+      auth.getValidToken.mockReturnValue(new Promise(done => (renew = done)));
+      ask().subscribe();
       http.get('/b').subscribe();
       backend.expectOne('/b');
-      renew();
+      renew('new');
       const { request } = await vi.waitFor(() => backend.expectOne('/a'));
       expect(request.headers.get('Authorization')).toBe('Bearer new');
-      expect(auth.refreshToken).toHaveBeenCalledTimes(1);
     });
 
-    it('ends without an answer and without a failure when there is no new one', async () => {
-      const log = vi.spyOn(console, 'log').mockReturnValue();
-      auth.refreshToken.mockRejectedValue(new Error('401'));
-      expect(await firstValueFrom(withToken().pipe(isEmpty()))).toBe(true);
-      expect(log).toHaveBeenCalledWith('Session expired. Please login to continue.');
+    it('fails as the renewal did, or ends without a word where the session is over', async () => {
+      const badLine = new Error('offline');
+      auth.getValidToken.mockRejectedValueOnce(badLine).mockRejectedValueOnce(new SessionEndedError());
+      await expect(firstValueFrom(ask())).rejects.toBe(badLine);
+      expect(await firstValueFrom(ask().pipe(isEmpty()))).toBe(true);
+    });
+
+    it('ends with its session, whatever the back end still answers', async () => {
+      auth.getValidToken.mockResolvedValue('valid');
+      const ended = firstValueFrom(ask().pipe(isEmpty()));
+      const request = await vi.waitFor(() => backend.expectOne('/a'));
+      auth.sessionEnded$.next();
+      expect([await ended, request.cancelled]).toEqual([true, true]);
     });
   });
 

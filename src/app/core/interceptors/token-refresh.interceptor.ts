@@ -1,23 +1,19 @@
 import type { HttpInterceptorFn } from '@angular/common/http';
 import { inject } from '@angular/core';
-import { catchError, EMPTY, from, switchMap } from 'rxjs';
+import { catchError, EMPTY, from, switchMap, takeUntil, throwError } from 'rxjs';
+import { isRequestEnded } from '../api/graphql-errors';
 import { AuthService } from '../session';
 
-/** Renews a token that has run out before the request that carries it leaves. A failed renewal has ended the session. */
+/**
+ * A request with a token belongs to the session. It leaves with a token that is still valid, and when the session ends it
+ * ends too, without an answer and without a failure.
+ */
 export const tokenRefreshInterceptor: HttpInterceptorFn = (request, next) => {
   if (!request.headers.has('Authorization')) return next(request);
   const auth = inject(AuthService);
-  if (!auth.isUserLoggedIn() || auth.isUserLoggedIn(true)) return next(request);
-  const renewed = from(auth.refreshToken()).pipe(
-    catchError(() => {
-      console.log('Session expired. Please login to continue.');
-      return EMPTY;
-    }),
-  );
-  return renewed.pipe(
-    switchMap(() => {
-      const token = auth.getUser()?.custom.authentication_token;
-      return next(request.clone({ setHeaders: { Authorization: `Bearer ${token}` } }));
-    }),
+  return from(auth.getValidToken()).pipe(
+    switchMap(token => next(request.clone({ setHeaders: { Authorization: `Bearer ${token}` } }))),
+    catchError(failure => (isRequestEnded(failure) ? EMPTY : throwError(() => failure))),
+    takeUntil(auth.sessionEnded$),
   );
 };

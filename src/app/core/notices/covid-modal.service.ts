@@ -26,19 +26,18 @@ export class CovidModalService {
 
   async showBoosterReminderDialog(): Promise<void> {
     try {
-      const reminder = await this.auth.inThisSession(this.getBoosterReminderDetails());
+      const reminder = await this.getBoosterReminderDetails();
       if (!reminder?.title || !reminder.body) return;
       const { BoosterReminderComponent } = await this.auth.inThisSession(
         import('@pages/notices/booster-reminder.component'),
       );
-      const session = this.auth.sessionNumber;
       this.modalDialogService
         .addDialogToQueue({
           component: BoosterReminderComponent,
           componentProps: { boosterDialogDetails: reminder },
           cssClass: 'fullpage-modal',
         })
-        .subscribe(() => session === this.auth.sessionNumber && void this.updateBoosterReminderDetails());
+        .subscribe(() => void this.updateBoosterReminderDetails());
     } catch (failure) {
       console.error(getGraphQlError(failure));
     }

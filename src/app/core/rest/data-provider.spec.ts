@@ -152,12 +152,11 @@ describe('REST resources', () => {
     expect(await local.listAll(alerts)).toEqual([]);
   });
 
-  it('drops what arrives after the person has signed out', async () => {
-    const alerts = state();
-    const listed = provider.list(alerts);
+  it('keeps nothing on the device of a person who has signed out meanwhile', async () => {
+    const local = TestBed.inject(LocalStore);
+    const kept = expect(local.save(state(), rows(1, 2))).rejects.toBeInstanceOf(SessionEndedError);
     endSession();
-    await answer(asList(rows(1, 2)));
-    await expect(listed).rejects.toBeInstanceOf(SessionEndedError);
-    expect(await TestBed.inject(LocalStore).listAll(alerts)).toEqual([]);
+    await kept;
+    expect(await local.listAll(state())).toEqual([]);
   });
 });

@@ -1,6 +1,5 @@
 import type { HttpResponse } from '@angular/common/http';
 import { inject, Service } from '@angular/core';
-import { SessionEndedError } from '../session';
 import { LocalStore, type ResourceRecord } from './local-store';
 import { RemoteStore } from './remote-store';
 import type { ResourceState } from './resource-state';
@@ -44,8 +43,7 @@ export class DataProvider {
     let records: Row[];
     try {
       records = await ask();
-    } catch (failure) {
-      if (failure instanceof SessionEndedError) throw failure;
+    } catch {
       return this.localStore.list(state, page, copy);
     }
     return page < 2 ? this.localStore.save(state, records, copy) : this.localStore.append(state, records, copy);

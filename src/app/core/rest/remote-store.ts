@@ -10,7 +10,7 @@ export interface ListDocument<Attributes = unknown> {
   meta?: { total?: number; total_count?: number; per_page?: number };
 }
 
-/** The REST resources as the back end holds them. All of them are somebody's: an answer for an ended session is dropped. */
+/** The REST resources as the back end holds them. */
 @Service()
 export class RemoteStore extends RestApiClient {
   list<Row>(state: ResourceState): Promise<Row[]> {
@@ -34,10 +34,6 @@ export class RemoteStore extends RestApiClient {
 
   destroy(state: ResourceState, record: ResourceRecord): Promise<HttpResponse<unknown>> {
     return this.apiCall('DELETE', this.addressOf(state, record));
-  }
-
-  override apiCall<Body>(...call: Parameters<RestApiClient['apiCall']>): Promise<HttpResponse<Body>> {
-    return this.auth.inThisSession(super.apiCall<Body>(...call));
   }
 
   updatePagination(state: ResourceState, page: number, { data, links, meta }: ListDocument): void {

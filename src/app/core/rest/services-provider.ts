@@ -98,9 +98,9 @@ export class ServicesProvider extends RestApiClient {
     );
   }
 
-  /** The path comes from the back end, and is called as it is. Nothing covers the screen: the person may sign out meanwhile. */
+  /** The path comes from the back end, and is called as it is. */
   backendGetCall(path: string): Promise<boolean> {
-    return this.auth.inThisSession(this.succeeds('GET', path));
+    return this.succeeds('GET', path);
   }
 
   /** Fails only when an answer came that can't be read. */

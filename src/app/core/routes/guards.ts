@@ -22,7 +22,7 @@ import { redirectRoot } from './root-nav-controller';
 const sessionKnownMs = 30_000;
 const maintenancePath = '/maintenance-downtime';
 
-/** Somebody's session must be on the device; whether it is still valid is the next guard's question. */
+/** Somebody's session must be on the device; whether the back end still knows it is the next guard's question. */
 export const userGuard: CanActivateFn = async () => {
   const auth = inject(AuthService);
   const navController = inject(NavController);
@@ -38,13 +38,14 @@ export const appInitGuard: CanActivateFn = () => {
   const auth = inject(AuthService);
   const accountService = inject(AccountService);
   const router = inject(Router);
+  const stayAfter = injectStayAfter();
   const to = (path: string) => router.parseUrl(path);
 
   return combineLatest([auth.isInitialised$, auth.isUserLoggedIn$]).pipe(
     filter(([isInitialised]) => isInitialised),
     take(1),
     timeout(sessionKnownMs),
-    switchMap(([, isLoggedIn]) => (isLoggedIn ? from(accountService.account()) : of(null))),
+    switchMap(([, isLoggedIn]) => (isLoggedIn ? from(loadAccount(accountService, auth)) : of(null))),
     map((account): GuardResult => {
       if (!account) return redirectRoot(router, '/login');
       return mustVerifyPhone(account) ? to('/mandatory-phone-verification') : true;
@@ -54,17 +55,33 @@ export const appInitGuard: CanActivateFn = () => {
         console.error('The session was not known 30 seconds after the app loaded.');
         return of(to(maintenancePath));
       }
-      return of(stayAfter(failure, router));
+      return of(stayAfter(failure));
     }),
   );
 };
 
-/** The answer of a guard whose question failed. Before the first screen there is nothing to stay on. */
-export function stayAfter(failure: unknown, router: Router): GuardResult {
-  console.error(getGraphQlError(failure));
-  if (router.lastSuccessfulNavigation()) return false;
-  const isSignedOut = hasGraphQlErrorCode(failure, GraphQlErrorCode.AUTHENTICATION_ERROR);
-  return router.parseUrl(isSignedOut ? '/logout' : maintenancePath);
+/** By the phone's clock, which may be wrong, a token can be valid that the back end takes for run out. */
+async function loadAccount(accountService: AccountService, auth: AuthService): Promise<AccountUser> {
+  try {
+    return await accountService.account();
+  } catch (failure) {
+    if (!hasGraphQlErrorCode(failure, GraphQlErrorCode.AUTHENTICATION_ERROR)) throw failure;
+    await auth.refreshToken();
+    return accountService.account();
+  }
+}
+
+/** For a guard whose question may fail: the answer that it gives then. Before the first screen there is nothing to stay on. */
+export function injectStayAfter(): (failure: unknown) => GuardResult {
+  const auth = inject(AuthService);
+  const router = inject(Router);
+  return failure => {
+    if (!auth.isUserLoggedIn()) return redirectRoot(router, '/login'); // the question ended the session
+    console.error(getGraphQlError(failure));
+    if (router.lastSuccessfulNavigation()) return false;
+    const isSignedOut = hasGraphQlErrorCode(failure, GraphQlErrorCode.AUTHENTICATION_ERROR);
+    return router.parseUrl(isSignedOut ? '/logout' : maintenancePath);
+  };
 }
 
 /** Home, or the login screen at once: on the way home a signed-out person would wait for the whole home tab. */
@@ -80,10 +97,7 @@ export const logoutGuard: CanActivateFn = async () => {
   return redirectRoot(router, '/login');
 };
 
-/**
- * When the device can't be read now, the session in memory still counts. False when there is none and the device
- * doesn't answer at all.
- */
+/** When the device can't be read now, the session in memory still counts. False when there is none: nobody knows yet. */
 function readSession(auth: AuthService): Promise<boolean> {
   return firstValueFrom(
     from(auth.loadCachedUser()).pipe(
@@ -91,7 +105,7 @@ function readSession(auth: AuthService): Promise<boolean> {
       timeout({ first: sessionKnownMs, with: () => of(auth.isUserLoggedIn()) }),
       catchError((failure: unknown) => {
         console.error('The stored session could not be read:', failure);
-        return of(true);
+        return of(auth.isUserLoggedIn());
       }),
     ),
   );

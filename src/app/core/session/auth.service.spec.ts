@@ -70,18 +70,15 @@ describe('AuthService', () => {
     expect([auth.getUser()?.custom.name, await stored()]).toEqual(['mara', 'mara']);
   });
 
-  it('tells at the start who is signed in, before it says that it knows', async () => {
-    for (const [exp, isValid] of [
-      [inOneHour(), true],
-      [1, false],
-    ] as const) {
+  it('tells at the start who is signed in, also with a token that has run out, before it says that it knows', async () => {
+    for (const exp of [inOneHour(), 1]) {
       await signIn('mara', exp);
       TestBed.resetTestingModule();
       configure();
       auth = TestBed.inject(AuthService);
       expect(await firstValueFrom(auth.isInitialised$)).toBe(false);
       await firstValueFrom(auth.isInitialised$.pipe(filter(isInitialised => isInitialised)));
-      expect(await firstValueFrom(auth.isUserLoggedIn$)).toBe(isValid);
+      expect(await firstValueFrom(auth.isUserLoggedIn$)).toBe(true);
       expect([auth.isUserLoggedIn(), auth.userIs('CONSUMER'), auth.getUserType()]).toEqual([true, true, 'consumer']);
     }
   });
@@ -146,13 +143,25 @@ describe('AuthService', () => {
     await signIn('mara');
     const told: boolean[] = [];
     auth.isUserLoggedIn$.subscribe(isLoggedIn => told.push(isLoggedIn));
-    await auth.loadCachedUser();
-    const { sessionNumber } = auth;
+    const reload = vi.spyOn(TestBed.inject(Phone).updates, 'reload').mockResolvedValue();
+    expect(await auth.getValidToken()).toBe('mara-bearer');
+    const asked = expect(auth.inThisSession(new Promise(() => {}))).rejects.toBeInstanceOf(SessionEndedError);
     await storage.set('auth', decodeToken(tokenFor('ana')));
-    await auth.loadCachedUser();
-    expect(told).toEqual([true, true, false, true]);
-    expect(auth.sessionNumber).toBeGreaterThan(sessionNumber);
+    await auth.getValidToken();
+    await asked;
+    expect(told).toEqual([true, false, true]);
     expect(auth.getUser()?.custom.name).toBe('ana');
+    expect(reload).toHaveBeenCalledTimes(1);
+  });
+
+  it('takes somebody who signs in again for the same person', async () => {
+    await signIn('mara');
+    await storage.set('flex_enabled', true);
+    const told: boolean[] = [];
+    auth.isUserLoggedIn$.subscribe(isLoggedIn => told.push(isLoggedIn));
+    const { sessionNumber } = auth;
+    await signIn('mara');
+    expect([told, auth.sessionNumber, await storage.get('flex_enabled')]).toEqual([[true], sessionNumber, true]);
   });
 
   it('keeps the tokens out of reach of whoever reads the device', async () => {
@@ -189,30 +198,39 @@ describe('AuthService', () => {
     expect(auth.getUser(true)?.custom.name).toBe('sam');
   });
 
+  it('renews once for all who need a token at the same time', async () => {
+    await signIn('mara', 1);
+    const renewed = tokenFor('mara');
+    api.get.mockResolvedValueOnce({ token: renewed });
+    expect(await Promise.all([auth.getValidToken(), auth.getValidToken()])).toEqual([renewed, renewed]);
+  });
+
   it.each([
-    ['an empty answer', async () => ({})],
-    ['maintenance', async () => undefined],
-    ['a refusal', () => Promise.reject(new Error('401'))],
-  ])('ends the session when the renewal meets %s', async (_, answer) => {
+    ['an answer without a token', async () => ({}), false],
+    ['a refusal', () => Promise.reject({ status: 401 }), false],
+    ['maintenance', async () => undefined, true],
+    ['a bad line', () => Promise.reject({ status: 0 }), true],
+    ['a broken back end', () => Promise.reject({ status: 502 }), true],
+  ])('when the renewal meets %s, the session goes on: %s', async (_, answer, goesOn) => {
+    vi.spyOn(console, 'log').mockReturnValueOnce();
     await signIn('mara', 1);
     api.get.mockImplementationOnce(answer);
-    await expect(auth.refreshToken()).rejects.toThrow();
-    expect(auth.isUserLoggedIn()).toBe(false);
-    expect(navController.navigateRoot).toHaveBeenCalledWith('login');
+    await expect(auth.getValidToken()).rejects.toBeDefined();
+    expect([auth.isUserLoggedIn(), await stored()]).toEqual([goesOn, goesOn ? 'mara' : undefined]);
+    expect(navController.navigateRoot).toHaveBeenCalledTimes(goesOn ? 0 : 1);
   });
 
   it.each([
     ['a renewal', () => auth.refreshToken(), { token: tokenFor('mara') }],
     ['a failed renewal', () => auth.refreshToken(), {}],
-    ['a change of person', () => auth.loginAs('rob'), { token: tokenFor('rob'), primary_user_token: tokenFor('mara') }],
   ])('leaves the next person alone when %s of the last one answers late', async (_, ask, value) => {
     await signIn('mara');
     const answer = later();
-    const asked = ask();
+    const refused = expect(ask()).rejects.toBeInstanceOf(SessionEndedError);
     await auth.logout();
     await signIn('ana');
     answer(value);
-    await expect(asked).rejects.toThrow();
+    await refused;
     expect([auth.getUser()?.custom.name, await stored()]).toEqual(['ana', 'ana']);
   });
 });

@@ -1,24 +1,28 @@
 import { inject, Service } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
-import { BehaviorSubject } from 'rxjs';
+import { BehaviorSubject, firstValueFrom, map, race, Subject } from 'rxjs';
 import { answered } from '../api/answered';
 import { ApiService } from '../api/api.service';
 import { RequestEndedError } from '../api/graphql-errors';
 import { Phone } from '../device/phone';
 import { StorageService } from '../storage/storage.service';
+import { SingleFlight } from '../util/single-flight';
 import { Turns } from '../util/turns';
 import { type AuthUser, decodeToken } from './auth-user';
 import { NativeHttpService } from './native-http.service';
 import { resendUnlockInstructionsDocument } from './auth.generated';
 
-/** An answer came that was asked for in a session that has ended since. Nobody is told: the next person may hold the phone. */
+/** The session ended before the work for it. Nobody is told: the next person may hold the phone. */
 export class SessionEndedError extends RequestEndedError {
   constructor() {
     super('The session has ended');
   }
 }
 
-/** Owns the person's session; nothing else writes it. */
+/**
+ * Owns the person's session; nothing else writes it. It ends when the person signs out, or when the back end refuses to
+ * renew its token; neither a token that has run out nor a bad line ends it.
+ */
 @Service()
 export class AuthService {
   private readonly api = inject(ApiService);
@@ -36,6 +40,10 @@ export class AuthService {
   private currentUser: AuthUser | null = null;
   private primaryUser: AuthUser | null = null;
   private number = 0;
+  private readonly endings = new Subject<void>();
+  /** What is still under way for the person is of no use any more. */
+  readonly sessionEnded$ = this.endings.asObservable();
+  private readonly renewing = new SingleFlight();
   /** Everything that reads or writes the two records runs one after the other. */
   private readonly turns = new Turns();
 
@@ -43,18 +51,30 @@ export class AuthService {
     void this.loadCachedUser();
   }
 
-  /** Rises at every sign-in and every sign-out: who waits for an answer can tell whether it is still wanted. */
+  /** Rises at every sign-out, and when somebody else signs in. */
   get sessionNumber(): number {
     return this.number;
   }
 
-  /** The answer, unless the session ended while it was on its way; then it rejects. */
-  async inThisSession<Answer>(answer: Promise<Answer>): Promise<Answer> {
-    const asked = this.number;
-    const [settled] = await Promise.allSettled([answer]);
-    if (asked !== this.number) throw new SessionEndedError();
-    if (settled.status === 'rejected') throw settled.reason;
-    return settled.value;
+  /**
+   * The answer, unless the session ends first: then it rejects at once. What the back end answers needs no such care, as
+   * requests end with their session.
+   */
+  inThisSession<Answer>(answer: Promise<Answer>): Promise<Answer> {
+    const ended = this.endings.pipe(
+      map((): never => {
+        throw new SessionEndedError();
+      }),
+    );
+    return firstValueFrom(race(answer, ended));
+  }
+
+  /** For a request that is about to leave. Empty when nobody is signed in. */
+  async getValidToken(): Promise<string> {
+    // In another tab somebody else may have signed in: nothing may be done in their name.
+    if (this.currentUser || !this.isInitialised.value) await this.loadCachedUser();
+    if (this.currentUser && !this.isUserLoggedIn(true)) await this.refreshToken();
+    return this.currentUser?.custom.authentication_token ?? '';
   }
 
   /** Changes one claim of the current record. */
@@ -64,15 +84,14 @@ export class AuthService {
 
   /** Reads the stored session again. It writes nothing, so that it can't undo a sign-out. */
   loadCachedUser(): Promise<void> {
+    const { number } = this;
     return this.turns.take(async () => {
       await this.storage.ready();
       const [user, primaryUser] = await Promise.all([
         this.storage.get<AuthUser>('auth'),
         this.storage.get<AuthUser>('primaryAuth'),
       ]);
-      if (this.currentUser && this.currentUser.custom.id !== user?.custom.id) this.endElsewhere();
-      [this.currentUser, this.primaryUser] = [user, primaryUser];
-      this.userAuthStatusSubject.next(this.isUserLoggedIn(true));
+      if (number === this.number) this.takeOver(user, primaryUser);
       this.isInitialised.next(true);
     });
   }
@@ -86,9 +105,11 @@ export class AuthService {
     );
     if (!token) return false;
     const user = decodeToken(token);
-    this.number++;
     // Such as staff who closed the dialog for going on as another person: nobody may be served as them.
-    if (this.currentUser) void this.forgetSession();
+    if (this.primaryUser || this.currentUser?.custom.id !== user.custom.id) {
+      this.endSession();
+      void this.clearDevice();
+    }
     await this.updateSavedUserFromToken(user);
     return true;
   }
@@ -112,30 +133,25 @@ export class AuthService {
   }
 
   async logout(): Promise<void> {
-    const number = ++this.number;
-    await this.forgetSession();
+    this.endSession();
+    const { number } = this;
+    await this.clearDevice();
     if (number === this.number) await this.navController.navigateRoot('login');
   }
 
-  async refreshToken(): Promise<void> {
-    const number = this.number;
-    try {
-      if (!this.currentUser) throw new Error('Nobody is signed in');
-      const { access_token } = this.currentUser.custom;
-      const { token } = await this.inThisSession(
-        answered(
-          this.api.get<{ token?: string }>('/api/ionic_authentication/authentication_token', {
-            params: { access_token },
-          }),
-        ),
-      );
-      if (!token) throw new Error('The renewal brought no token');
-      const { exp } = decodeToken(token);
-      await this.change(user => ({ ...user, exp, custom: { ...user.custom, authentication_token: token } }));
-    } catch (failure) {
-      if (number === this.number) await this.logout();
-      throw failure;
-    }
+  /** Rejects with the failure. When it is a refusal, the session has ended. */
+  refreshToken(): Promise<void> {
+    return this.renewing.run(async () => {
+      try {
+        await this.renewToken();
+      } catch (failure) {
+        if (isRefusal(failure)) {
+          console.log('Session expired. Please login to continue.');
+          await this.logout();
+        }
+        throw failure;
+      }
+    });
   }
 
   /** Loose: somebody's record is there. Strict: its token is also still valid by the device's clock. */
@@ -146,12 +162,11 @@ export class AuthService {
   /** Staff only: go on as another person. The app starts again with both records. */
   async loginAs(permalink: string): Promise<void> {
     const path = `/login_as/${encodeURIComponent(permalink)}.json`;
-    const answer = await this.inThisSession(
-      answered(this.api.get<{ token: string; primary_user_token: string }>(path, { auth: true, credentials: true })),
+    const answer = await answered(
+      this.api.get<{ token: string; primary_user_token: string }>(path, { auth: true, credentials: true }),
     );
     const [user, staff] = [decodeToken(answer.token), decodeToken(answer.primary_user_token)];
-    this.number++;
-    this.userAuthStatusSubject.next(false);
+    this.endSession();
     await this.updateSavedUserFromToken(user, staff);
     await this.phone.updates.reload();
   }
@@ -162,7 +177,32 @@ export class AuthService {
     return resendUnlockInstructions?.response ?? '';
   }
 
-  private forgetSession(): Promise<void> {
+  private async renewToken(): Promise<void> {
+    if (!this.currentUser) throw new SessionEndedError();
+    const { access_token } = this.currentUser.custom;
+    const { token } = await this.inThisSession(
+      answered(
+        this.api.get<{ token?: string }>('/api/ionic_authentication/authentication_token', {
+          params: { access_token },
+        }),
+      ),
+    );
+    if (!token) throw new RenewalRefusedError();
+    const { exp } = decodeToken(token);
+    await this.change(user => ({ ...user, exp, custom: { ...user.custom, authentication_token: token } }));
+  }
+
+  /** From now on nobody is signed in. */
+  private endSession(): void {
+    this.number++;
+    if (!this.currentUser) return;
+    this.currentUser = null;
+    this.primaryUser = null;
+    this.endings.next();
+    this.userAuthStatusSubject.next(false);
+  }
+
+  private clearDevice(): Promise<void> {
     return this.turns.take(async () => {
       try {
         await this.storage.ready();
@@ -171,16 +211,25 @@ export class AuthService {
       } catch (failure) {
         console.error('The device could not be cleared:', failure); // which must not keep anybody signed in
       }
-      this.currentUser = null;
-      this.primaryUser = null;
-      this.userAuthStatusSubject.next(false);
     });
   }
 
-  /** In another tab of the browser somebody has signed out, or in: nothing of the last person stays in this one. */
-  private endElsewhere(): void {
-    this.number++;
-    this.userAuthStatusSubject.next(false);
+  /**
+   * The stored session becomes the one in memory. Where it is another person's, they signed in, or out, in another tab:
+   * this one starts again, so that no page of the last person stays.
+   */
+  private takeOver(user: AuthUser | null, primaryUser: AuthUser | null): void {
+    if (this.currentUser && this.currentUser.custom.id !== user?.custom.id) {
+      this.endSession();
+      void this.phone.updates.reload();
+    }
+    this.currentUser = user;
+    this.primaryUser = primaryUser;
+    this.tellSignIn();
+  }
+
+  private tellSignIn(): void {
+    if (this.currentUser && !this.userAuthStatusSubject.value) this.userAuthStatusSubject.next(true);
   }
 
   /** Work on the records of this session. When the session has ended before its turn comes, it rejects. */
@@ -206,8 +255,16 @@ export class AuthService {
     else await this.storage.remove('primaryAuth');
     this.primaryUser = primaryUser;
     await this.nativeHttp.clearCookies();
-    this.userAuthStatusSubject.next(this.isUserLoggedIn(true));
+    this.tellSignIn();
   }
+}
+
+class RenewalRefusedError extends Error {}
+
+/** A bad line and a broken back end say nothing about the session. */
+function isRefusal(failure: unknown): boolean {
+  const { status = 0 } = failure as { status?: number };
+  return failure instanceof RenewalRefusedError || (status >= 400 && status < 500 && ![408, 429].includes(status));
 }
 
 const asUser = (token: string | AuthUser) => (typeof token === 'string' ? decodeToken(token) : token);

@@ -32,8 +32,9 @@ export class StorageService {
   async get<Value>(key: string): Promise<Value | null> {
     const kept = (await this.opened().get(key)) ?? null;
     if (kept === null || !secretKeys.includes(key)) return kept as Value | null;
+    const secret = await this.phone.keys.getKey();
     try {
-      return (await unseal(await this.phone.keys.getKey(), kept as SealedValue)) as Value;
+      return (await unseal(secret, kept as SealedValue)) as Value;
     } catch {
       return null; // sealed with another device's key, or by an older app: the person signs in again
     }

@@ -197,10 +197,8 @@ export class LoginPage extends BasePage {
   /** Works beside the way home. What counts is the answer: the back end may have refused. */
   private async setFlexAvailability(value: boolean): Promise<void> {
     try {
-      const answered = import('@core/jobs/jobs.service').then(({ JobsService }) =>
-        this.injector.get(JobsService).setUserAvailability(value),
-      );
-      const answer = await this.auth.inThisSession(answered);
+      const { JobsService } = await import('@core/jobs/jobs.service');
+      const answer = await this.injector.get(JobsService).setUserAvailability(value);
       if (answer) await this.storage.set('flex_enabled', answer.response === true);
     } catch (failure) {
       console.error('Last Minute availability was not switched on: ' + describeFailure(failure));

@@ -7,13 +7,14 @@ import {
   type UrlTree,
 } from '@angular/router';
 import { AccountService } from '@core/account/account.service';
-import { RequestEndedError } from '@core/api';
-import { UtilityService } from '@core/overlays/utility.service';
+import { OverlaysService } from '@core/overlays/overlays.service';
+import { AuthService } from '@core/session';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { mandatoryPhoneVerificationGuard } from './mandatory-phone-verification.guard';
 
 const account = vi.fn();
-const showErrorAlert = vi.fn();
+const tellFailure = vi.fn();
+const auth = { isUserLoggedIn: () => true };
 
 beforeEach(() => {
   vi.resetAllMocks();
@@ -21,7 +22,8 @@ beforeEach(() => {
     providers: [
       provideRouter([]),
       { provide: AccountService, useValue: { account } },
-      { provide: UtilityService, useValue: { showErrorAlert } },
+      { provide: AuthService, useValue: auth },
+      { provide: OverlaysService, useValue: { tellFailure } },
     ],
   });
 });
@@ -51,15 +53,16 @@ it.each([
   expect([await open(''), await open('success'), await open('max-attempts-reached')]).toEqual(answers);
 });
 
-it('signs out who has no record, but not for maintenance; at the start there is no page to stay on', async () => {
+it('signs out who has no record, but nobody for a bad line; at the start there is no page to stay on', async () => {
   const error = vi.spyOn(console, 'error').mockImplementation(() => {});
-  account.mockRejectedValue([{ message: 'No such user', extensions: { display_message: true } }]);
+  const refusal = [{ message: 'No such user', extensions: { display_message: true } }];
+  account.mockRejectedValue(refusal);
   expect(await open('')).toBe('/logout');
-  expect(showErrorAlert).toHaveBeenCalledExactlyOnceWith('No such user');
-  account.mockRejectedValue(new RequestEndedError());
+  expect(tellFailure).toHaveBeenLastCalledWith(refusal);
+  account.mockRejectedValue([]);
   expect(await open('')).toBe('/maintenance-downtime');
   await TestBed.inject(Router).navigateByUrl('/');
   expect(await open('')).toBe(false);
-  expect(showErrorAlert).toHaveBeenCalledTimes(1);
+  expect(tellFailure).toHaveBeenCalledTimes(3);
   error.mockRestore();
 });

@@ -1,9 +1,9 @@
 import { inject } from '@angular/core';
 import { type CanActivateFn, Router } from '@angular/router';
 import { AccountService, type AccountUser } from '@core/account/account.service';
-import { getGraphQlError, isRequestEnded } from '@core/api';
-import { UtilityService } from '@core/overlays/utility.service';
-import { stayAfter } from '@core/routes/guards';
+import { graphQlErrorsOf } from '@core/api';
+import { OverlaysService } from '@core/overlays/overlays.service';
+import { injectStayAfter } from '@core/routes/guards';
 
 const codePage = '/mandatory-phone-verification';
 
@@ -11,17 +11,16 @@ const codePage = '/mandatory-phone-verification';
 export const mandatoryPhoneVerificationGuard: CanActivateFn = async route => {
   const accountService = inject(AccountService);
   const router = inject(Router);
-  const utilityService = inject(UtilityService);
+  const stayAfter = injectStayAfter();
+  const overlays = inject(OverlaysService);
   try {
     const path = pathFor(await accountService.account());
     if (path === undefined) return router.parseUrl('/tabs/home');
     return path === route.routeConfig?.path || router.parseUrl(path ? `${codePage}/${path}` : codePage);
   } catch (failure) {
-    if (isRequestEnded(failure)) return stayAfter(failure, router);
-    const message = getGraphQlError(failure);
-    console.error(message);
-    void utilityService.showErrorAlert(message);
-    return router.parseUrl('/logout');
+    void overlays.tellFailure(failure);
+    // Who has no record can't go on. A bad line is no reason to sign anybody out.
+    return graphQlErrorsOf(failure).length ? router.parseUrl('/logout') : stayAfter(failure);
   }
 };
 

@@ -1,7 +1,7 @@
 import type { HttpErrorResponse } from '@angular/common/http';
 import { inject, Service } from '@angular/core';
 import { ApiService, isRequestEnded, type RestErrors } from '@core/api';
-import { AuthService, forgetAtSignOut } from '@core/session';
+import { forgetAtSignOut } from '@core/session';
 import { StorageService } from '@core/storage/storage.service';
 import { Latest } from '@core/util/latest';
 import {
@@ -47,7 +47,6 @@ const sentNoticeMs = 1000;
 @Service()
 export class VerifyContactNumberService {
   private readonly api = inject(ApiService);
-  private readonly auth = inject(AuthService);
   private readonly storage = inject(StorageService);
 
   readonly storageKey = 'hasAlreadySentSMSCode';
@@ -80,7 +79,7 @@ export class VerifyContactNumberService {
   /** Undefined when the request ended without an answer, about which the person knows. */
   checkSMSVerification(code: string): Promise<CheckAnswer | undefined> {
     const options = { auth: true, params: { verification_code: code } };
-    return this.auth.inThisSession(this.api.get<CheckAnswer>('/sms_verification/create.json', options));
+    return this.api.get<CheckAnswer>('/sms_verification/create.json', options);
   }
 
   startTimer(): void {
@@ -115,8 +114,7 @@ export class VerifyContactNumberService {
   /** Null when the request ended on its way. */
   private async send(): Promise<Outcome | null> {
     try {
-      const request = this.api.get<SendingAnswer>('/sms_verification/new.json', { auth: true });
-      return (await this.auth.inThisSession(request)) ?? null;
+      return (await this.api.get<SendingAnswer>('/sms_verification/new.json', { auth: true })) ?? null;
     } catch (failure) {
       if (isRequestEnded(failure)) return null;
       const reason = ((failure as HttpErrorResponse).error as RestErrors | null)?.errors?.[0];

@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import { type CanActivateChildFn, type CanActivateFn, Router } from '@angular/router';
 import { OnboardingService } from '@core/onboarding/onboarding.service';
-import { stayAfter } from '@core/routes/guards';
+import { injectStayAfter } from '@core/routes/guards';
 
 const firstStep = '/onboarding/verify-mobile';
 
@@ -9,24 +9,25 @@ const firstStep = '/onboarding/verify-mobile';
 export const OnboardingVerificationGuard: CanActivateFn = async (_, { url }) => {
   const router = inject(Router);
   const onboardingService = inject(OnboardingService);
+  const stayAfter = injectStayAfter();
   try {
     const user = await onboardingService.checkUserVerifiedOrApproved();
     if (user?.approved) return router.parseUrl('/tabs/home');
     return user?.smsVerified || url === firstStep || router.parseUrl(firstStep);
   } catch (failure) {
-    return stayAfter(failure, router);
+    return stayAfter(failure);
   }
 };
 
 /** The set-up counts as started from the first step after the mobile number. */
 export const OnboardingSetupGuard: CanActivateChildFn = async (_, { url }) => {
   if (url === firstStep) return true;
-  const router = inject(Router);
   const onboardingService = inject(OnboardingService);
+  const stayAfter = injectStayAfter();
   try {
     await onboardingService.checkSetupStarted();
     return true;
   } catch (failure) {
-    return stayAfter(failure, router);
+    return stayAfter(failure);
   }
 };

@@ -1,7 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { UserFeedbackService } from '@core/feedback/user-feedback.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
-import { AuthService } from '@core/session';
 
 export const MobileRatingPromptResponse = { POSITIVE: 'positive', NEGATIVE: 'negative' } as const;
 type Response = (typeof MobileRatingPromptResponse)[keyof typeof MobileRatingPromptResponse];
@@ -9,7 +8,6 @@ type Response = (typeof MobileRatingPromptResponse)[keyof typeof MobileRatingPro
 /** Records how somebody likes the app. */
 @Service()
 export class ExperienceAnswersService {
-  private readonly auth = inject(AuthService);
   private readonly feedback = inject(UserFeedbackService);
   private readonly overlays = inject(OverlaysService);
 
@@ -24,7 +22,7 @@ export class ExperienceAnswersService {
   }
 
   private store(response: Response, feedback?: string): Promise<unknown> {
-    return this.auth.inThisSession(this.feedback.storeUserFeedback({ attributes: { response, feedback } }));
+    return this.feedback.storeUserFeedback({ attributes: { response, feedback } });
   }
 
   private async attempt(work: () => Promise<unknown>): Promise<boolean> {

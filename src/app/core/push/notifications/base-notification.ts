@@ -68,9 +68,9 @@ export abstract class BaseNotification {
     ];
   }
 
-  /** What has to be fetched before there is something to see. Sign-out ends it. */
+  /** What has to be fetched before there is something to see. */
   protected fetch<Answer>(ask: () => Promise<Answer>): Promise<Answer> {
-    return this.overlays.busy('Loading...', () => this.auth.inThisSession(ask()));
+    return this.overlays.busy('Loading...', ask);
   }
 
   /** The address below `path`. Each part is one segment of it, whatever the message put there. */
