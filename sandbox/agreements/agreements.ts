@@ -1,7 +1,17 @@
 import { createHash } from 'node:crypto';
-import { type Domain, NotFound, Refusal, signedIn } from '../domain.ts';
+import { Conversations } from '../chat/conversations.ts';
+import { pageOf } from '../common/paging.ts';
+import { type Domain, NotFound, Refusal, type Resolver, signedIn } from '../domain.ts';
 import { type OrganisationTerm, OrganisationTerms } from './organisation-terms.ts';
 import { type Agreement, Agreements, neverAcceptedStatuses } from './records.ts';
+
+function ownAgreements(side: 'worker' | 'client'): Resolver {
+  return (_, page, caller) => {
+    const me = signedIn(caller);
+    const own = caller.world.get(Agreements).all.filter(agreement => agreement[side] === me);
+    return pageOf(own.reverse(), page);
+  };
+}
 
 export const domain: Domain = {
   resolvers: {
@@ -14,6 +24,8 @@ export const domain: Domain = {
         if (!agreement) throw new NotFound('agreement');
         return agreement;
       },
+      myClients: ownAgreements('worker'),
+      myWorkers: ownAgreements('client'),
       userOrganisationTerm: (_, { consumerId }, caller) =>
         caller.world.get(OrganisationTerms).between(signedIn(caller), consumerId),
     },
@@ -31,6 +43,7 @@ export const domain: Domain = {
       uuid: ({ id }: Agreement) => createHash('sha256').update(`agreement ${id}`).digest('hex').slice(0, 32),
       isRequested: ({ status }: Agreement) => status === 'requested',
       isAccepted: ({ status }: Agreement) => !neverAcceptedStatuses.includes(status),
+      conversation: ({ worker, client }: Agreement, _, { world }) => world.get(Conversations).between(client, worker),
       currentUser: (_, __, caller) => signedIn(caller),
       otherUser: ({ worker, client }: Agreement, _, caller) => (signedIn(caller).id === worker.id ? client : worker),
     },

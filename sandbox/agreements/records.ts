@@ -51,6 +51,7 @@ export class Agreements {
       between('3004', 'worker', 'rosa.silva', 'requested'),
       between('3005', 'priya.nair', 'client', 'terminated'),
       between('3006', 'tom.becker', 'colin.frost', 'agreement_amended'),
+      between('3007', 'tom.becker', 'client', 'accepted'),
     ];
   }
 

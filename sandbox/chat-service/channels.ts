@@ -8,7 +8,9 @@ import type {
   PushTriggerOption,
   UserEvent,
 } from '../../src/app/core/chat/chat-client.ts';
+import { shortName } from '../accounts/user-fields.ts';
 import { type User, Users } from '../accounts/users.ts';
+import { Blocks } from '../blocks/records.ts';
 import type { World } from '../world.ts';
 import { ChatConnections } from './connections.ts';
 
@@ -172,6 +174,7 @@ export class Channels {
         profileUrl: user.avatar ?? '',
         connectionStatus: this.isOnline(user) ? 'online' : 'offline',
         role,
+        isBlockedByMe: this.world.get(Blocks).has(me?.user ?? user, user),
         readAt,
         deliveredAt,
       })),
@@ -219,10 +222,7 @@ export class Channels {
   }
 }
 
-export const asChatUser = ({ uid, firstName, lastName }: User) => ({
-  userId: uid,
-  nickname: `${firstName} ${lastName[0]}`,
-});
+export const asChatUser = (user: User) => ({ userId: user.uid, nickname: shortName(user) });
 
 const asRecord = (user: User) => ({ user_id: user.uid, nickname: asChatUser(user).nickname });
 

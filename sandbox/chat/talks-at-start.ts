@@ -154,15 +154,15 @@ export function talksAtStart(conversations: Conversations, world: World): void {
   ]);
   channels.memberIn(conversations.channelOf(archived), mara)!.isHidden = true;
 
-  const team = conversations.add('group_chat', [mara, ana, priya], { name: 'Weekend team', operator: mara });
+  const team = conversations.add('group_chat', [mara, ana, tom], { name: 'Weekend team', operator: mara });
   const group = conversations.channelOf(team);
   channels.note(group, 'CHANNEL_CREATE', mara);
   group.messages.at(-1)!.createdAt = now - 10 * dayMs;
   talk(team, [
     [220, mara, 'Welcome, both of you! Here we can arrange the weekends.'],
-    [219, priya, 'Hello Ana, nice to meet you.'],
-    [218, ana, 'Hi Priya! I can do Saturdays, if Sundays suit you.'],
-    [4, priya, 'This Sunday I’m a little later, at 11.'],
+    [219, tom, 'Hello Ana, nice to meet you.'],
+    [218, ana, 'Hi Tom! I can do Saturdays, if Sundays suit you.'],
+    [4, tom, 'This Sunday I’m a little later, at 11.'],
   ]);
 
   talk(

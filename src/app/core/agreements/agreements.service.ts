@@ -1,6 +1,13 @@
 import { inject, Service } from '@angular/core';
-import { ApiService } from '../api';
+import { ApiService, type GqlDocument } from '../api';
 import { AnalyticsService, AnalyticsServicesNameEnum } from '../services/analytics/analytics.service';
+import {
+  type ListedAgreementFragment,
+  myClientsDocument,
+  type MyClientsQueryVariables as PageOfAgreements,
+  myWorkersDocument,
+  type OwnTypeOfCareFragment,
+} from './agreement-list.generated';
 import {
   type AcceptCancelUserOrganisationTermInput,
   acceptCancelUserOrganisationTermDocument,
@@ -9,6 +16,16 @@ import {
   userOrganisationTermDocument,
   type UserOrganisationTermQuery,
 } from './agreements.generated';
+
+export type ListedAgreement = ListedAgreementFragment;
+/** A worker's clients, or a client's workers. */
+export type AgreementListName = 'myClients' | 'myWorkers';
+export type AgreementList<Name extends AgreementListName> = Record<Name, { nodes: ListedAgreement[] }> & {
+  user: OwnTypeOfCareFragment | null;
+};
+
+/** In these the two work together. */
+const activeStatuses = ['accepted', 'amendments_declined', 'amendments_accepted', 'agreement_amended'];
 
 export type Agreement = NonNullable<AgreementQuery['agreement']>;
 export type OrganisationTerms = NonNullable<UserOrganisationTermQuery['userOrganisationTerm']>;
@@ -47,6 +64,18 @@ export class AgreementsService {
 
   async getAgreementById(id: string): Promise<Agreement | null> {
     return (await this.api.gqlQuery(agreementDocument, { id })).agreement;
+  }
+
+  /** All of them at once. */
+  async getAgreementList<Name extends AgreementListName>(name: Name, after?: string): Promise<AgreementList<Name>> {
+    const document = { myClients: myClientsDocument, myWorkers: myWorkersDocument }[name];
+    return this.api.gqlQuery(document as GqlDocument<AgreementList<Name>, PageOfAgreements>, { first: null, after });
+  }
+
+  async getActiveAgreementList<Name extends AgreementListName>(name: Name): Promise<AgreementList<Name>> {
+    const list = await this.getAgreementList(name);
+    const nodes = list[name].nodes.filter(({ status }) => activeStatuses.includes(status));
+    return { ...list, [name]: { nodes } };
   }
 
   /** The terms of the client's provider organisation; null when the client has none. */

@@ -12,6 +12,7 @@ export interface ChatMember extends ChatUser {
   connectionStatus: 'online' | 'offline' | 'nonavailable';
   /** An operator is a group's admin. */
   role: 'operator' | 'none';
+  isBlockedByMe: boolean;
   /** Messages up to this moment have been read, in milliseconds since the epoch. */
   readAt: number;
   /** Messages up to this moment have reached one of the person's devices. */

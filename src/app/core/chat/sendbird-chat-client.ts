@@ -96,7 +96,7 @@ export class SendbirdChatClient implements ChatClient {
   }
 
   async getChannel(url: string): Promise<ChatChannel> {
-    return toChannel(await this.channel(url));
+    return toChannel(await this.sendbird.groupChannel.getChannelWithoutCache(url));
   }
 
   async hide(url: string): Promise<void> {
@@ -293,6 +293,7 @@ function toChannel(channel: GroupChannel): ChatChannel {
       profileUrl: member.profileUrl,
       connectionStatus: member.connectionStatus,
       role: member.role ?? 'none',
+      isBlockedByMe: member.isBlockedByMe,
       readAt: read?.[member.userId]?.readAt ?? 0,
       deliveredAt: delivered?.[member.userId]?.deliveryAt ?? 0,
     })),

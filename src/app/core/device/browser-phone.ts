@@ -129,6 +129,8 @@ export class BrowserPhone extends Phone {
     await this.open(url);
   }
 
+  async openSettings(_page: 'application_details' | 'notification_id'): Promise<void> {}
+
   takePhoto(): Promise<string> {
     return Promise.reject(new Error('In a browser the file field takes pictures itself'));
   }

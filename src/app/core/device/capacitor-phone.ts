@@ -11,6 +11,7 @@ import { Network } from '@capacitor/network';
 import { SplashScreen } from '@capacitor/splash-screen';
 import { StatusBar, Style } from '@capacitor/status-bar';
 import { environment } from '@env';
+import { AndroidSettings, IOSSettings, NativeSettings } from 'capacitor-native-settings';
 import { defer, map, merge } from 'rxjs';
 import { fromBase64, toBase64 } from '../util/base64';
 import { once } from '../util/once';
@@ -120,6 +121,14 @@ export class CapacitorPhone extends Phone {
 
   showPhoto(url: string): Promise<void> {
     return Browser.open({ url });
+  }
+
+  async openSettings(page: 'application_details' | 'notification_id'): Promise<void> {
+    const isOfNotifications = page === 'notification_id';
+    await NativeSettings.open({
+      optionAndroid: isOfNotifications ? AndroidSettings.AppNotification : AndroidSettings.ApplicationDetails,
+      optionIOS: IOSSettings.App,
+    });
   }
 
   async takePhoto(): Promise<string> {

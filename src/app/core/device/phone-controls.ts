@@ -15,7 +15,9 @@ export interface PhoneControls {
   failUpdate(): void;
   /** What the camera gives next: the picture at this address, or nothing when it is "refused" or "closed". */
   camera: string;
-  /** The outside addresses that the app opened, oldest first. */
+  /** Whether the person lets the app show push messages. */
+  mayNotify: boolean;
+  /** The outside addresses and settings that the app opened, oldest first. */
   readonly opened: string[];
   /** What the app told the phone's analytics, oldest first. */
   readonly events: { name: string; parameters: unknown }[];

@@ -159,6 +159,8 @@ export abstract class Phone {
   abstract showPhoto(url: string, title: string): Promise<void>;
   /** Gives the address at which the web view finds the new picture. Rejects when there is none, whatever the reason. */
   abstract takePhoto(): Promise<string>;
+  /** Leads to the app's own page in the phone's settings, or to that of its notifications. */
+  abstract openSettings(page: 'application_details' | 'notification_id'): Promise<void>;
   /** Asks the phone's store for its review prompt; whether it shows is the store's choice. */
   abstract askForReview(): Promise<void>;
 }

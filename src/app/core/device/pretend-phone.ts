@@ -44,6 +44,7 @@ export class PretendPhone extends BrowserPhone {
     progress: percent => this.percents.next(percent),
     failUpdate: () => this.percents.error(new Error('The signature of the bundle is wrong')),
     camera: 'assets/img/zelvo/logo.png',
+    mayNotify: true,
     opened: [],
     events: [],
     requests: [],
@@ -80,7 +81,7 @@ export class PretendPhone extends BrowserPhone {
     messages$: this.messages,
     apnsToken$: this.pretended === 'ios' ? of('pretend-apple-token') : EMPTY,
     getToken: async () => 'pretend-push-token',
-    hasPermission: async () => true,
+    hasPermission: async () => this.controls.mayNotify,
     requestPermission: async () => true,
     unregister: async () => {},
   };
@@ -105,6 +106,10 @@ export class PretendPhone extends BrowserPhone {
   override async open(url: string): Promise<void> {
     this.controls.opened.push(url);
     if (!this.isNative) await super.open(url);
+  }
+
+  override async openSettings(page: string): Promise<void> {
+    this.controls.opened.push(`settings: ${page}`);
   }
 
   override async takePhoto(): Promise<string> {

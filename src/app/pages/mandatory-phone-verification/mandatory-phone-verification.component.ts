@@ -18,6 +18,7 @@ import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { NavController } from '@ionic/angular/nav-controller';
 import { SharedModule } from '@shared/shared.module';
 import { LogoHeaderComponent } from './logo-header.component';
+import { DIGITS_ONLY_REGEX } from '@shared/phone-numbers/phone-patterns';
 import { PhoneNumberFormatterPipe } from './phone-number-formatter.pipe';
 import { ResendState, VerifyContactNumberService } from './verify-contact-number.service';
 
@@ -53,7 +54,10 @@ export class MandatoryPhoneVerificationComponent {
   protected readonly resendTimer = toSignal(this.verifyContactNumberService.getResendTimer());
   protected readonly contactNumber = signal<string | null>(null);
   protected readonly smsCodeForm = inject(FormBuilder).nonNullable.group({
-    verificationCode: ['', [Validators.required, Validators.pattern(/^\d+$/), Validators.maxLength(codeLength)]],
+    verificationCode: [
+      '',
+      [Validators.required, Validators.pattern(DIGITS_ONLY_REGEX), Validators.maxLength(codeLength)],
+    ],
   });
   protected readonly verificationCode = this.smsCodeForm.controls.verificationCode;
   private readonly verifying = new SingleFlight();

@@ -1,0 +1,60 @@
+import { computed, inject, signal } from '@angular/core';
+import { describeFailure } from '@core/api';
+import type { ChatChannel, PagedQuery } from '@core/chat/chat-client';
+import { ChatService } from '@core/chat/chat.service';
+import { ConversationsService } from '@core/chat/conversations.service';
+import { PagedList } from '@core/paged-list';
+import { AuthService } from '@core/session';
+import { Latest } from '@core/util/latest';
+import { type ConversationsMetadata, ConversationsMetadataService } from './conversations-metadata.service';
+
+/** A list of chats, page by page, with what the back end adds to its rows. */
+export class ChannelList {
+  private readonly chatService = inject(ChatService);
+  private readonly auth = inject(AuthService);
+  private readonly conversationsService = inject(ConversationsService);
+  private readonly conversationsMetadataService = inject(ConversationsMetadataService);
+  private readonly labels = new Latest();
+
+  readonly channels: PagedList<ChatChannel, PagedQuery<ChatChannel>>;
+  readonly conversationsMetadata = signal<ConversationsMetadata>({});
+  private readonly hasFailed = signal(false);
+  /** There is nothing to show because nothing came. */
+  readonly isMissing = computed(() => this.hasFailed() && !this.channels.list().length);
+
+  constructor(getQuery: () => PagedQuery<ChatChannel>) {
+    this.channels = new PagedList(
+      async next => {
+        const query = next ?? getQuery();
+        return { rows: await this.chatService.getChannels(query), next: query.hasNext ? query : null };
+      },
+      { idOf: ({ url }) => url },
+    );
+  }
+
+  load(): Promise<void> {
+    return this.follow(this.channels.load());
+  }
+
+  loadNextPage(): Promise<void> {
+    return this.follow(this.channels.loadNextPage());
+  }
+
+  private async follow(page: Promise<void>): Promise<void> {
+    try {
+      await page;
+      this.hasFailed.set(false);
+      const metadata = await this.labels.ask(() =>
+        this.conversationsMetadataService.upsertConversationsMetadata(
+          this.auth,
+          this.conversationsService,
+          this.channels.list(),
+        ),
+      );
+      if (metadata) this.conversationsMetadata.set(metadata);
+    } catch (failure) {
+      console.error('getChannels error', describeFailure(failure));
+      this.hasFailed.set(true);
+    }
+  }
+}

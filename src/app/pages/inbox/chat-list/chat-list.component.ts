@@ -1,0 +1,93 @@
+import { Component, computed, inject, input, output } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { ChannelNamePipe, ChannelParserPipe, OnlineStatusPipe } from '@components/chat/channel.pipes';
+import { ToggleChannelVisibilityDirective } from '@components/chat/toggle-channel-visibility.directive';
+import type { ChatChannel, ChatMessage, ChatUser } from '@core/chat/chat-client';
+import { CustomChannelTypeEnum } from '@core/chat/chat.service';
+import { dateText, now, onDevice } from '@core/dates';
+import { FeatureFlagKey } from '@core/flags/feature-flag-key';
+import { FeatureFlagFacade } from '@core/flags/feature-flag.facade';
+import { AuthService } from '@core/session';
+import { IonBadge } from '@ionic/angular/ion-badge';
+import { IonItem } from '@ionic/angular/ion-item';
+import { IonItemOption } from '@ionic/angular/ion-item-option';
+import { IonItemOptions } from '@ionic/angular/ion-item-options';
+import { IonItemSliding } from '@ionic/angular/ion-item-sliding';
+import { IonLabel } from '@ionic/angular/ion-label';
+import { IonList } from '@ionic/angular/ion-list';
+import { UserAvatarGqlComponent } from '@shared/avatars/user-avatar-gql.component';
+import { IonIcon } from '@shared/icons/icon.component';
+import type { ConversationsMetadata } from '../conversations-metadata.service';
+
+interface Preview {
+  icon?: string;
+  text: string;
+}
+
+const meetAndGreet = (state: string): Preview => ({ icon: 'zv-calendar-fill', text: `Meet and greet ${state}` });
+
+/** What stands for a last message whose own text is none for reading. */
+const previews: Record<string, Preview> = {
+  lobby_invitation: { icon: 'zv-video-line', text: 'Video call invitation' },
+  single_link: { icon: 'zv-edit-2-fill', text: 'COVID-19 screening questions' },
+  job: { icon: 'zv-share-fill', text: 'Job shared' },
+  meet_and_greet_invited: meetAndGreet('invite'),
+  meet_and_greet_accepted: meetAndGreet('accepted'),
+  meet_and_greet_declined: meetAndGreet('declined'),
+  meet_and_greet_cancelled: meetAndGreet('cancelled'),
+};
+
+/** The marketplace's own notices are written as markup. */
+const plainText = (html: string) => new DOMParser().parseFromString(html, 'text/html').body.textContent;
+
+const flag = FeatureFlagKey.BLOCK_PHONE_NUMBER_SHARING_PRE_AGREEMENT;
+
+/** The rows of a list of chats. */
+@Component({
+  selector: 'app-chat-list',
+  imports: [
+    ChannelNamePipe,
+    ChannelParserPipe,
+    IonBadge,
+    IonIcon,
+    IonItem,
+    IonItemOption,
+    IonItemOptions,
+    IonItemSliding,
+    IonLabel,
+    IonList,
+    OnlineStatusPipe,
+    ToggleChannelVisibilityDirective,
+    UserAvatarGqlComponent,
+  ],
+  templateUrl: './chat-list.component.html',
+  styleUrl: './chat-list.component.scss',
+})
+export class ChatListComponent {
+  private readonly userId = inject(AuthService).getUser()?.custom.user_uid;
+  private readonly flags = toSignal(inject(FeatureFlagFacade).isFeatureEnabled$([flag]));
+
+  readonly channelList = input.required<ChatChannel[]>();
+  readonly conversationsMetadata = input<ConversationsMetadata>({});
+  readonly sendbirdConnectedUser = input<ChatUser | null>();
+  /** The address of the chat that was pressed. */
+  readonly view = output<string>();
+  /** A chat has left the list. */
+  readonly refreshEvent = output<void>();
+
+  protected readonly groupChat = CustomChannelTypeEnum.GroupChat;
+  protected readonly isMasking = computed(() => !!this.flags()?.[flag]);
+
+  protected previewOf(message: ChatMessage | null): Preview | undefined {
+    if (message?.customType.startsWith('SENDBIRD:')) return { text: plainText(message.message) };
+    if (message?.customType !== 'scheduled_event_invited') return previews[message?.customType ?? ''];
+    const isMine = message.sender?.userId === this.userId;
+    return { icon: 'zv-calendar-fill', text: isMine ? 'New planned session' : 'Planned session invite' };
+  }
+
+  protected dateFormat(millis: number): string {
+    const [date, today] = [onDevice(new Date(millis)), now()];
+    if (date.hasSame(today, 'day')) return dateText(date, 'timeFieldLower');
+    return dateText(date, date.hasSame(today, 'year') ? 'inboxThisYear' : 'inbox');
+  }
+}

@@ -1,0 +1,363 @@
+import { NgTemplateOutlet } from '@angular/common';
+import { Component, computed, inject, signal } from '@angular/core';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { AccountService } from '@core/account/account.service';
+import { AgreementsService } from '@core/agreements/agreements.service';
+import { ChatService } from '@core/chat/chat.service';
+import { InboxService } from '@core/chat/inbox.service';
+import { listenToChannels } from '@core/chat/listen-to-channels';
+import { NewGroupService } from '@core/chat/new-group.service';
+import { brandImage } from '@core/config/app-config';
+import { Phone } from '@core/device/phone';
+import { type ClientPostedJobs, JobsService } from '@core/jobs/jobs.service';
+import { OverlaysService } from '@core/overlays/overlays.service';
+import { notice } from '@core/overlays/plain-alerts';
+import { UtilityService } from '@core/overlays/utility.service';
+import { AnalyticsService, AnalyticsServicesNameEnum } from '@core/services/analytics/analytics.service';
+import { SearchWorkersAnalyticsEvents } from '@core/services/analytics/search-workers-analytics-events';
+import { AuthService } from '@core/session';
+import { SoftBanService } from '@core/soft-ban/soft-ban.service';
+import { environment } from '@env';
+import type { RefresherCustomEvent } from '@ionic/angular';
+import { IonBadge } from '@ionic/angular/ion-badge';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonButtons } from '@ionic/angular/ion-buttons';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonItem } from '@ionic/angular/ion-item';
+import { IonLabel } from '@ionic/angular/ion-label';
+import { IonList } from '@ionic/angular/ion-list';
+import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
+import { IonRefresher } from '@ionic/angular/ion-refresher';
+import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
+import { IonTitle } from '@ionic/angular/ion-title';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { NavController } from '@ionic/angular/nav-controller';
+import { BannerComponent } from '@shared/banner/banner.component';
+import { ButtonComponent } from '@shared/button/button.component';
+import { CleanSlateComponent } from '@shared/clean-slate/clean-slate.component';
+import { EmailCallContactComponent } from '@shared/contact-tile/email-call-contact.component';
+import { IonIcon } from '@shared/icons/icon.component';
+import { InfiniteScrollMigratedComponent } from '@shared/infinite-scroll/infinite-scroll-migrated.component';
+import { filter, firstValueFrom, merge, pairwise } from 'rxjs';
+import { accountVerification } from './account-verification';
+import { ChannelList } from './channel-list';
+import { ChatListComponent } from './chat-list/chat-list.component';
+
+type LastMinuteJob = ClientPostedJobs['nodes'][number];
+
+interface CleanSlate {
+  heading: string;
+  msg: string;
+  actionText?: string;
+  actionClick?: () => void;
+  /** The person only has to wait, and can ask somebody. */
+  conversationExist?: boolean;
+}
+
+/** The person's chats, and what leads to new ones. */
+@Component({
+  selector: 'app-inbox',
+  imports: [
+    BannerComponent,
+    ButtonComponent,
+    ChatListComponent,
+    CleanSlateComponent,
+    EmailCallContactComponent,
+    InfiniteScrollMigratedComponent,
+    IonBadge,
+    IonButton,
+    IonButtons,
+    IonContent,
+    IonHeader,
+    IonIcon,
+    IonItem,
+    IonLabel,
+    IonList,
+    IonProgressBar,
+    IonRefresher,
+    IonRefresherContent,
+    IonTitle,
+    IonToolbar,
+    NgTemplateOutlet,
+  ],
+  templateUrl: './inbox.page.html',
+  styleUrl: './inbox.page.scss',
+})
+export class InboxPage {
+  private readonly chatService = inject(ChatService);
+  private readonly inboxService = inject(InboxService);
+  private readonly newGroupService = inject(NewGroupService);
+  private readonly agreementsService = inject(AgreementsService);
+  private readonly accountService = inject(AccountService);
+  private readonly jobsService = inject(JobsService);
+  private readonly analytics = inject(AnalyticsService);
+  private readonly overlays = inject(OverlaysService);
+  private readonly utilityService = inject(UtilityService);
+  private readonly navController = inject(NavController);
+  private readonly phone = inject(Phone);
+  private readonly auth = inject(AuthService);
+
+  protected readonly isConsumer = this.auth.userIs('consumer');
+  protected readonly clockPicture = brandImage('clock-alert.svg');
+  protected readonly groupPicture = brandImage('default-group-avatar.svg');
+
+  protected readonly isSoftBanActive = toSignal(inject(SoftBanService).isSoftBanActive$);
+  protected readonly conversationExist = toSignal(this.chatService.getConversationExists(), { initialValue: null });
+  protected readonly sendbirdConnectedUser = toSignal(this.chatService.getSendBirdUser(), { initialValue: null });
+
+  protected readonly chats = new ChannelList(() => this.chatService.getChannelQuery());
+  protected readonly channels = this.chats.channels;
+  protected readonly jobs = signal<LastMinuteJob[]>([]);
+  protected readonly areJobsLoading = signal(false);
+  protected readonly canShowAllowNotification = signal(false);
+  protected readonly isGroupChatEligible = signal(false);
+  protected readonly isGroupChatNewGuidanceAvailable = signal(false);
+  /** Who the person is decides what an empty inbox says. */
+  private readonly isAccountKnown = signal(false);
+  /** The list has changed while a page of it was on its way. */
+  private isStale = false;
+
+  protected readonly isLoading = computed(
+    () => this.channels.loading() || !this.isAccountKnown() || this.chatService.state() === 'opening',
+  );
+  /** The chats can't be reached, which is no reason to call the inbox empty. */
+  protected readonly hasFailed = computed(
+    () => !this.isLoading() && (this.chats.isMissing() || this.chatService.state() === 'failed'),
+  );
+  protected readonly showCleanSlate = computed(
+    () =>
+      !this.channels.list().length &&
+      !this.isLoading() &&
+      !this.hasFailed() &&
+      !this.areJobsLoading() &&
+      !this.jobs().length,
+  );
+  protected readonly showListEnd = computed(
+    () => !this.showCleanSlate() && this.channels.hasBeenLoadedAtLeastOnce() && !this.channels.nextPageAvailable(),
+  );
+  private readonly isApproved = computed(() => this.accountService.user?.approved === true);
+  protected readonly cleanSlate = computed(() => this.getCleanSlate());
+
+  constructor() {
+    void this.accountService.accountDataReady().then(() => this.isAccountKnown.set(true));
+    this.watchForSendbirdConnection();
+    const { inboxService, chatService } = this;
+    // The first count after connecting belongs to the list that loads then anyway.
+    const changes$ = chatService.getUnreadCount().pipe(
+      pairwise(),
+      filter(counts => !counts.includes(null)),
+    );
+    merge(changes$, inboxService.onRefreshList())
+      .pipe(
+        filter(() => !!this.sendbirdConnectedUser()),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => this.refreshSoon());
+    const refreshForMe = (_: unknown, { userId }: { userId: string }) => {
+      if (userId === this.sendbirdConnectedUser()?.userId) this.refreshSoon();
+    };
+    listenToChannels('InboxTabChannelHandler', { onUserJoined: refreshForMe, onUserLeft: refreshForMe });
+    void this.checkNotificationPermission();
+    this.phone.resume$.pipe(takeUntilDestroyed()).subscribe(() => void this.checkNotificationPermission());
+  }
+
+  async ionViewWillEnter(): Promise<void> {
+    if (this.isConsumer) void this.getOpenLastMinuteJobs();
+    if (this.sendbirdConnectedUser() && !this.channels.loading()) void this.refresh();
+    this.analytics.page('inbox', {}, AnalyticsServicesNameEnum.SEGMENT_SERVICE);
+    const { isEligible, canShowGroupChatInfo } = await firstValueFrom(this.inboxService.groupChatAdoption);
+    this.isGroupChatEligible.set(isEligible);
+    this.isGroupChatNewGuidanceAvailable.set(canShowGroupChatInfo);
+  }
+
+  protected async refresh(pull?: RefresherCustomEvent): Promise<void> {
+    this.isStale = false;
+    if (this.sendbirdConnectedUser()) await this.chats.load();
+    else this.chatService.tryAgain();
+    await pull?.target.complete();
+    if (this.isStale) await this.refresh();
+  }
+
+  protected getChannels(): Promise<void> {
+    return this.chats.loadNextPage();
+  }
+
+  protected viewConversation(url: string): void {
+    void this.navController.navigateForward(['/conversation', url]);
+  }
+
+  protected viewLastMinuteJob(id: string): void {
+    void this.navController.navigateForward(['/flex/jobs/open/consumer', id]);
+  }
+
+  protected searchWorkers(): void {
+    void this.navController.navigateForward('/search/triage');
+  }
+
+  protected searchJobs(): void {
+    const object_target = SearchWorkersAnalyticsEvents.searchWorkersTappedFromInboxOnMobile;
+    this.analytics.clicked({ object_type: 'Button', object_target });
+    void this.navController.navigateForward('/tabs/jobs');
+  }
+
+  protected async openOptions(): Promise<void> {
+    const createGroup = {
+      text: 'Create group',
+      icon: 'zv-people-line',
+      handler: () => void this.newGroupService.openNewGroupModal(),
+    };
+    const archived = {
+      text: 'View archived chats',
+      icon: 'zv-archive-line',
+      handler: () => void (this.isApproved() ? this.viewArchivedChats() : this.showAccountVerificationAlert()),
+    };
+    await this.overlays.actionSheet({
+      header: 'Menu',
+      buttons: [...(this.isConsumer ? [createGroup] : []), archived, { text: 'Cancel', role: 'cancel' }],
+    });
+  }
+
+  protected async openNewMessageModal(): Promise<void> {
+    if (!this.isApproved()) return this.showAccountVerificationAlert();
+    try {
+      await this.overlays.busy('Loading...', () => this.offerPeople());
+    } catch (failure) {
+      await this.overlays.tellFailure(failure, 'Unable to retrieve agreement information');
+    }
+  }
+
+  protected async createNewGroup(): Promise<void> {
+    if (!this.isGroupChatNewGuidanceAvailable()) return this.newGroupService.openNewGroupModal();
+    this.inboxService.groupChatReadInfoRead().subscribe();
+    this.isGroupChatNewGuidanceAvailable.set(false);
+    const { AboutGroupChatComponent } = await import('./about-group-chat/about-group-chat.component');
+    await this.overlays.modal({ component: AboutGroupChatComponent });
+  }
+
+  protected async openAllowNotificationInfoModal(): Promise<void> {
+    const { EnableNotificationInfoModalComponent } = await import('./enable-notification-info-modal.component');
+    await this.overlays.modal({ component: EnableNotificationInfoModalComponent });
+  }
+
+  protected async dismissAllowNotificationBanner(): Promise<void> {
+    this.canShowAllowNotification.set(false);
+    try {
+      const { uuid: deviceUuid } = await this.phone.getDevice();
+      const platform = this.phone.os === 'ios' ? 'iOS' : 'Android';
+      await this.inboxService.dismissAllowNotificationBanner({ deviceUuid, platform });
+    } catch (failure) {
+      await this.overlays.tellFailure(failure);
+    }
+  }
+
+  protected async protectYourPrivacyModal(): Promise<void> {
+    const { CodeOfConductModalComponent } =
+      await import('@components/chat/code-of-conduct-modal/code-of-conduct-modal.component');
+    await this.overlays.modal({
+      component: CodeOfConductModalComponent,
+      componentProps: { modalContentType: 'protectYourPrivacy' },
+      cssClass: 'fullpage-modal',
+    });
+  }
+
+  private watchForSendbirdConnection(): void {
+    this.chatService
+      .getSendBirdUser()
+      .pipe(takeUntilDestroyed())
+      .subscribe(user => {
+        if (user) void this.refresh();
+        else this.channels.reset();
+      });
+  }
+
+  /** A change during a load may have come too late for its answer: then the list loads once more after it. */
+  private refreshSoon(): void {
+    if (this.channels.loading()) this.isStale = true;
+    else void this.refresh();
+  }
+
+  private async getOpenLastMinuteJobs(): Promise<void> {
+    this.areJobsLoading.set(true);
+    try {
+      this.jobs.set((await this.jobsService.getClientPostedJobs(['flex_pending'], { first: 20 })).nodes);
+    } catch (failure) {
+      await this.overlays.tellFailure(failure);
+    } finally {
+      this.areJobsLoading.set(false);
+    }
+  }
+
+  private async checkNotificationPermission(): Promise<void> {
+    if (!this.phone.isNative) return;
+    const isAllowed = await this.phone.push.hasPermission().catch(() => undefined);
+    if (isAllowed) this.canShowAllowNotification.set(false);
+    if (isAllowed !== false) return;
+    try {
+      const { uuid } = await this.phone.getDevice();
+      this.canShowAllowNotification.set(await this.inboxService.getEnableNotificationBanner(uuid));
+    } catch (failure) {
+      await this.overlays.tellFailure(failure);
+    }
+  }
+
+  private async offerPeople(): Promise<void> {
+    const name = this.isConsumer ? 'myWorkers' : 'myClients';
+    const [list, { NewMessageComponent }] = await Promise.all([
+      this.agreementsService.getActiveAgreementList(name),
+      import('./new-message/new-message.component'),
+    ]);
+    const agreements = list[name].nodes.filter(({ conversation }) => conversation?.sendbirdChannelDetail);
+    if (!agreements.length) return this.isConsumer ? this.searchWorkers() : this.searchJobs();
+    await this.overlays.modal({
+      component: NewMessageComponent,
+      componentProps: {
+        agreements,
+        clientTypeofCare: this.isConsumer ? list.user?.profile?.typeOfCare : undefined,
+      },
+      cssClass: 'fullpage-modal',
+    });
+  }
+
+  private async viewArchivedChats(): Promise<void> {
+    const { ArchivedChatComponent } = await import('./archived-chat/archived-chat.component');
+    const modal = await this.overlays.modal({
+      component: ArchivedChatComponent,
+      componentProps: { conversationExist: !!this.conversationExist() },
+      cssClass: 'fullpage-modal',
+    });
+    await modal.closed;
+    await this.refresh();
+  }
+
+  private async showAccountVerificationAlert(): Promise<void> {
+    const { heading, msg } = accountVerification(this.conversationExist());
+    await this.overlays.alert(notice(heading, msg));
+  }
+
+  private getCleanSlate(): CleanSlate {
+    if (this.isConsumer) {
+      return {
+        heading: 'No messages yet',
+        msg: 'You can message workers, schedule a meet and greet, and accept agreements here. To get started search for workers in your area and message them about the support you need.',
+        actionText: 'Search workers',
+        actionClick: () => this.searchWorkers(),
+      };
+    }
+    if (this.isApproved()) {
+      return {
+        heading: 'No messages yet',
+        msg: 'You can message clients, schedule a meet and greet, and create agreements here. To get started, search for jobs in your area and message them about the support you provide.',
+        actionText: 'Search jobs',
+        actionClick: () => this.searchJobs(),
+      };
+    }
+    const slate = accountVerification(this.conversationExist());
+    if (this.conversationExist()) return { ...slate, conversationExist: true };
+    return {
+      ...slate,
+      actionText: 'Complete now',
+      actionClick: () => void this.utilityService.openExternalLink(`${environment.webAppUrl}/onboarding`),
+    };
+  }
+}

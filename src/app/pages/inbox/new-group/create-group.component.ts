@@ -1,0 +1,106 @@
+import { Component, inject, input } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { FormControl, ReactiveFormsModule } from '@angular/forms';
+import { ChatService } from '@core/chat/chat.service';
+import { InboxService } from '@core/chat/inbox.service';
+import { OverlaysService } from '@core/overlays/overlays.service';
+import { IonButtons } from '@ionic/angular/ion-buttons';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonInput } from '@ionic/angular/ion-input';
+import { IonTitle } from '@ionic/angular/ion-title';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { NavController } from '@ionic/angular/nav-controller';
+import { ButtonComponent } from '@shared/button/button.component';
+import { HeadingComponent } from '@shared/heading/heading.component';
+import { InputComponent } from '@shared/input/input.component';
+import { ModalBackComponent } from '@shared/modal-back/modal-back.component';
+
+/** A client names the new group, and opens it. */
+@Component({
+  selector: 'app-create-group',
+  imports: [
+    ButtonComponent,
+    HeadingComponent,
+    InputComponent,
+    IonButtons,
+    IonContent,
+    IonFooter,
+    IonHeader,
+    IonInput,
+    IonTitle,
+    IonToolbar,
+    ModalBackComponent,
+    ReactiveFormsModule,
+  ],
+  template: `
+    <ion-header>
+      <ion-toolbar>
+        <ion-buttons slot="start"><app-modal-back /></ion-buttons>
+        <ion-title>
+          <h1>Create group</h1>
+          <p>{{ participantIds().length }} people selected</p>
+        </ion-title>
+      </ion-toolbar>
+    </ion-header>
+    <ion-content>
+      <zelvo-heading class="ion-margin" heading="h3" headingStyle="h2" color="purple-500"
+        >Edit group details</zelvo-heading
+      >
+      <zelvo-input label="Group name">
+        <p class="description">
+          Name your group, for example '{{ sendbirdUser()?.nickname }}'s Monday transport team'. You can edit this at
+          any time.
+        </p>
+        <ion-input autocapitalize="sentences" placeholder="Enter group name" [formControl]="name" />
+      </zelvo-input>
+    </ion-content>
+    <ion-footer>
+      <ion-toolbar>
+        <div class="buttons">
+          <zelvo-button category="outline" expand="block" (onClick)="back()">Back</zelvo-button>
+          <zelvo-button expand="block" throttleTime="900" (onClick)="createGroup()">Create</zelvo-button>
+        </div>
+      </ion-toolbar>
+    </ion-footer>
+  `,
+  styleUrl: './new-group.component.scss',
+})
+export class CreateGroupComponent {
+  private readonly chatService = inject(ChatService);
+  private readonly inboxService = inject(InboxService);
+  private readonly overlays = inject(OverlaysService);
+  private readonly navController = inject(NavController);
+
+  readonly participantIds = input.required<number[]>();
+
+  protected readonly name = new FormControl('', { nonNullable: true });
+  protected readonly sendbirdUser = toSignal(this.chatService.getSendBirdUser());
+  /** The group that a try has made before it failed: the next one goes on with it. */
+  private channelUrl?: string;
+
+  protected async createGroup(): Promise<void> {
+    try {
+      await this.overlays.busy('Loading...', () => this.open());
+    } catch (failure) {
+      await this.overlays.tellFailure(failure, 'Unable to initiate group chat, please try again');
+    }
+  }
+
+  protected back(): void {
+    void this.overlays.closeModal();
+  }
+
+  private async open(): Promise<void> {
+    if (!this.channelUrl) {
+      const answer = await this.chatService.createGroupConversation(this.participantIds(), this.name.value.trim());
+      this.channelUrl = answer.sendbirdChannelDetail.channelUrl;
+      this.inboxService.refresh();
+    }
+    const channel = await this.chatService.getChannel(this.channelUrl);
+    if (channel.isFrozen) await this.chatService.unfreezeChannel(channel);
+    await this.overlays.closeModal('success');
+    await this.navController.navigateForward(['/conversation', this.channelUrl]);
+  }
+}

@@ -1,0 +1,71 @@
+import { Component, inject, input } from '@angular/core';
+import type { ListedAgreement } from '@core/agreements/agreements.service';
+import { NewGroupService } from '@core/chat/new-group.service';
+import { brandImage } from '@core/config/app-config';
+import { OverlaysService } from '@core/overlays/overlays.service';
+import { AuthService } from '@core/session';
+import { IonButtons } from '@ionic/angular/ion-buttons';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonItem } from '@ionic/angular/ion-item';
+import { IonLabel } from '@ionic/angular/ion-label';
+import { IonList } from '@ionic/angular/ion-list';
+import { IonTitle } from '@ionic/angular/ion-title';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { NavController } from '@ionic/angular/nav-controller';
+import { UserAvatarGqlComponent } from '@shared/avatars/user-avatar-gql.component';
+import { ButtonComponent } from '@shared/button/button.component';
+import { IonIcon } from '@shared/icons/icon.component';
+import { ModalBackComponent } from '@shared/modal-back/modal-back.component';
+
+/** Whom the person works with, to write to. */
+@Component({
+  selector: 'app-new-message',
+  imports: [
+    ButtonComponent,
+    IonButtons,
+    IonContent,
+    IonHeader,
+    IonIcon,
+    IonItem,
+    IonLabel,
+    IonList,
+    IonTitle,
+    IonToolbar,
+    ModalBackComponent,
+    UserAvatarGqlComponent,
+  ],
+  templateUrl: './new-message.component.html',
+  styleUrl: './new-message.component.scss',
+})
+export class NewMessageComponent {
+  private readonly overlays = inject(OverlaysService);
+  private readonly navController = inject(NavController);
+  private readonly newGroupService = inject(NewGroupService);
+  protected readonly isConsumer = inject(AuthService).userIs('consumer');
+  protected readonly groupPicture = brandImage('group_avatar.svg');
+
+  readonly agreements = input.required<ListedAgreement[]>();
+  readonly clientTypeofCare = input<string | null>();
+
+  protected createGroup(): void {
+    void this.newGroupService.openNewGroupModal(true);
+  }
+
+  protected viewConversation({ conversation }: ListedAgreement): Promise<void> {
+    return this.leaveFor(['/conversation', conversation!.sendbirdChannelDetail!.channelUrl]);
+  }
+
+  protected searchWorkers(): Promise<void> {
+    return this.leaveFor(['/search/triage']);
+  }
+
+  protected searchJobs(): Promise<void> {
+    return this.leaveFor(['/tabs/jobs']);
+  }
+
+  private async leaveFor(path: string[]): Promise<void> {
+    await this.navController.navigateForward(path);
+    await this.overlays.closeModal();
+  }
+}
