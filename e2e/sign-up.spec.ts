@@ -55,6 +55,12 @@ async function fillDetails(page: Page, details: Partial<typeof person> = {}): Pr
   await press(page, 'Continue'); // while the password is still being checked
 }
 
+async function dismissFailure(page: Page): Promise<void> {
+  const alert = page.getByRole('alertdialog').filter({ hasText: 'Unable to perform action. Please try again later' });
+  await alert.getByRole('button', { name: 'Ok' }).click();
+  await expect(alert).toBeHidden();
+}
+
 async function createAccount(page: Page): Promise<void> {
   await page.getByRole('checkbox', { name: /sensitive information/ }).click();
   await press(page, 'Create account');
@@ -107,7 +113,7 @@ test('a client signs up for herself, whatever gets in the way, and invites a wor
   world.failNext('validatePhoneBanned', new Error('Out of order')); // on leaving the field
   world.failNext('validatePhoneBanned', new Error('Out of order')); // on moving on
   await press(page, 'Continue');
-  await expect.poll(() => world.faults).toEqual([]);
+  await dismissFailure(page);
   await expect(page).toHaveURL(/details$/);
   await press(page, 'Continue');
 
@@ -138,8 +144,8 @@ test('a client signs up for herself, whatever gets in the way, and invites a wor
   await expect(page.getByText('Complete your account to receive your $50 credit.')).toBeVisible();
   world.failNext('/users', { status: 500 });
   await press(page, 'Create account');
-  await expect.poll(() => bodies(world)).toHaveLength(1);
-  await expect(page.getByText('Loading...')).toBeHidden();
+  await dismissFailure(page);
+  expect(bodies(world)).toHaveLength(1);
   world.delayNext('/users', 500);
   await page.getByRole('button', { name: 'Create account' }).dblclick();
 

@@ -3,7 +3,7 @@ import { FormBuilder, Validators } from '@angular/forms';
 import type { AccountUser } from '@core/account/account.service';
 import { brandImage } from '@core/config/app-config';
 import { OverlaysService } from '@core/overlays/overlays.service';
-import { failureText } from '@core/overlays/texts';
+import { actionFailed } from '@core/overlays/texts';
 import { UtilityService } from '@core/overlays/utility.service';
 import { type ContactUser, PhoneNumberService } from '@core/phone-numbers/phone-number.service';
 import { SingleFlight } from '@core/util/single-flight';
@@ -71,8 +71,8 @@ export class ChangeMobileNumberModalComponent {
   private readonly showFirstError = injectShowFirstError();
   private readonly updating = new SingleFlight();
 
-  protected validatePhoneNumber(): Promise<void> {
-    return this.phoneNumberService.markBannedNumber(this.contactPhone);
+  protected checkNumber(): void {
+    this.validatePhoneNumber().catch(() => {}); // asked again before the number is saved
   }
 
   /** The dialog is covered until the answer is there: a change that is on its way can't be cancelled. */
@@ -91,17 +91,21 @@ export class ChangeMobileNumberModalComponent {
 
   /** Gives nothing when the number was not saved, of which the person knows by then. */
   private async save(): Promise<ContactUser | undefined> {
-    await this.validatePhoneNumber();
-    if (!this.form.valid) {
-      this.form.markAllAsTouched();
-      this.showFirstError();
-      return undefined;
-    }
     try {
+      await this.validatePhoneNumber();
+      if (!this.form.valid) {
+        this.form.markAllAsTouched();
+        this.showFirstError();
+        return undefined;
+      }
       return await this.phoneNumberService.updateContactNumber(this.form.getRawValue(), this.user()?.accountType);
     } catch (failure) {
-      await this.utilityService.showErrorAlert(failureText(failure));
+      await this.overlays.tellFailure(failure, actionFailed);
       return undefined;
     }
+  }
+
+  private validatePhoneNumber(): Promise<void> {
+    return this.phoneNumberService.markBannedNumber(this.contactPhone);
   }
 }

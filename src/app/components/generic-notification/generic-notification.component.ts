@@ -4,6 +4,7 @@ import { UtilityService } from '@core/overlays/utility.service';
 import { IonContent } from '@ionic/angular/ion-content';
 import { NavController } from '@ionic/angular/nav-controller';
 import { ButtonComponent } from '@shared/button/button.component';
+import { ViewFormattedEditorTextComponent } from '@shared/formatted-editor-text/view-formatted-editor-text.component';
 import { HeadingComponent } from '@shared/heading/heading.component';
 
 /** One way on from the message: into the app, or else out of it. */
@@ -25,7 +26,7 @@ export interface GenericNotificationItem {
 /** A message that the back end composed as a whole. */
 @Component({
   selector: 'app-generic-notification',
-  imports: [ButtonComponent, HeadingComponent, IonContent],
+  imports: [ButtonComponent, HeadingComponent, IonContent, ViewFormattedEditorTextComponent],
   templateUrl: './generic-notification.component.html',
   styleUrl: './generic-notification.component.scss',
 })

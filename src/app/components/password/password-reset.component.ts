@@ -52,7 +52,7 @@ export class PasswordResetComponent extends BasePage {
       if (error?.errors?.email?.includes('not found')) {
         // Closed as if done, so that the address is asked for anew: else nobody could correct a mistyped one.
         await Promise.all([this.showErrorAlert('Email not found'), this.closeModal(true)]);
-      }
+      } else await this.overlays.tellFailure(failure);
       return;
     }
     await Promise.all([

@@ -1,11 +1,11 @@
-import { restErrorsOf } from './rest-errors';
+import { codeOf, restErrorsOf } from './rest-errors';
 
 export interface GraphQlError {
   message: string;
   extensions?: { code?: string; display_message?: unknown; validation?: Record<string, string | string[]> | string };
 }
 
-/** The same codes also come in `RestErrors`. */
+/** The same codes also come with a refused REST request. */
 export const GraphQlErrorCode = {
   AUTHENTICATION_ERROR: 'AUTHENTICATION_ERROR',
   ACTOR_SUSPENDED: 'ACTOR_SUSPENDED',
@@ -60,5 +60,5 @@ export function getGraphQlError(error: unknown): string {
 }
 
 export function hasGraphQlErrorCode(error: unknown, code: GraphQlErrorCode): boolean {
-  return graphQlErrorsOf(error).some(({ extensions }) => extensions?.code === code);
+  return codeOf(error) === code || graphQlErrorsOf(error).some(({ extensions }) => extensions?.code === code);
 }

@@ -14,4 +14,4 @@ export {
 export { type EnumValue, enumValuesDocument } from './enum-values';
 export type { Flat } from './flat';
 export { describeFailure } from './http-failure';
-export { reasonOf, type RestErrors } from './rest-errors';
+export type { RestErrors } from './rest-errors';

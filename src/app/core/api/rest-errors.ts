@@ -7,13 +7,13 @@ export interface RestErrors {
   errors?: { title?: string; detail?: string[] }[];
 }
 
-/** The back end's words about a refusal, if it sent any. */
-export const reasonOf = (body: unknown): string | undefined =>
-  (body as RestErrors | null | undefined)?.errors?.[0]?.detail?.[0];
+const bodyOf = (failure: unknown) =>
+  (failure instanceof HttpErrorResponse ? failure.error : failure) as RestErrors | null | undefined;
 
 /** What the back end says about a refused REST request, or about a body that holds its refusal. */
 export function restErrorsOf(failure: unknown): NonNullable<RestErrors['errors']> {
-  const body = failure instanceof HttpErrorResponse ? (failure.error as unknown) : failure;
-  const errors = (body as RestErrors | null | undefined)?.errors;
+  const errors = bodyOf(failure)?.errors;
   return Array.isArray(errors) ? errors : [];
 }
+
+export const codeOf = (failure: unknown) => bodyOf(failure)?.error_code;

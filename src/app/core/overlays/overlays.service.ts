@@ -37,6 +37,11 @@ export interface PopoverOptions extends Omit<KitPopoverOptions, 'component'> {
   component: Type<unknown>;
 }
 
+interface TitledText {
+  header: string;
+  message: Text;
+}
+
 interface KitOverlay {
   present(): Promise<void>;
   dismiss(data?: unknown, role?: string): Promise<boolean>;
@@ -150,14 +155,15 @@ export class OverlaysService {
 
   /**
    * Tells the person why something that they did has failed: in the back end's words where it marked them as fit to show,
-   * in `text`, or in the app's common ones. Fields of `form` that the back end named say it themselves. Says nothing when
+   * in `words`, or in the app's common ones. Fields of `form` that the back end named say it themselves. Says nothing when
    * the person knows already, as after maintenance.
    */
-  async tellFailure(failure: unknown, text?: Text, form?: AbstractControl): Promise<void> {
+  async tellFailure(failure: unknown, words?: Text | TitledText, form?: AbstractControl): Promise<void> {
     if (isRequestEnded(failure)) return;
     if (form && showFieldRefusals(failure, form)) return;
+    const { header, message } = isTitled(words) ? words : { header: 'Error', message: words };
     const isGraphQl = Array.isArray(failure) || !!(failure as Partial<GraphQlFailure> | undefined)?.graphQLErrors;
-    await this.alert(notice('Error', text ?? (isGraphQl ? getGraphQlError(failure) : actionFailed)));
+    await this.alert(notice(header, message ?? (isGraphQl ? getGraphQlError(failure) : actionFailed)));
   }
 
   /** Closes the modal with this id, or the topmost. False when there is none. */
@@ -241,6 +247,8 @@ function moodOf({ header = '', buttons = [] }: KitAlertOptions): Mood {
   if (header === 'Success') return 'success';
   return buttons.length > 1 ? 'question' : 'information';
 }
+
+const isTitled = (words?: Text | TitledText): words is TitledText => typeof words === 'object' && 'header' in words;
 
 /** The kit takes it for a failure when there is nothing to close. */
 const noneOpen = () => false;

@@ -125,6 +125,7 @@ beforeEach(async () => {
             return { closed: EMPTY, dismiss: async () => true };
           },
           busy: (_text: string, work: () => Promise<unknown>) => work(),
+          tellFailure: OverlaysService.prototype.tellFailure,
           modal: async ({ component, componentProps }: { component: { name: string }; componentProps?: object }) =>
             void modals.push(`${component.name.replace('_', '')} ${JSON.stringify(componentProps)}`),
         },
@@ -172,13 +173,16 @@ describe('a message', () => {
     ['carer', { status: { workerStatus: 'accepted' } }, ['/flex/jobs/booked/carer/7']],
     ['consumer', { status: { workerStatus: 'accepted', clientStatus: 'open' } }, ['/flex/jobs/open/consumer/7']],
     ['carer', null, []],
-  ])('about a Last Minute job leads a %s to the page of its state', async (type, job, places) => {
-    session.type = type;
-    getPostedJobDetailsById = async () => job;
-    await receive('flex_job', { id: 7 });
-    await press('View');
-    expect(visited).toEqual(places);
-  });
+  ])(
+    'about a Last Minute job leads a %s to the page of its state, or says that it can’t',
+    async (type, job, places) => {
+      session.type = type;
+      getPostedJobDetailsById = async () => job;
+      await receive('flex_job', { id: 7 });
+      await press('View');
+      expect([visited, alerts.map(({ header }) => header)]).toEqual([places, job ? ['Title'] : ['Title', 'Error']]);
+    },
+  );
 
   it('about an agreement that has ended leads nowhere; an update opens the form, or else the list', async () => {
     await receive('agreement', { id: 7, status: 'terminated' });

@@ -2,6 +2,7 @@ import { inject, Service } from '@angular/core';
 import { EMPTY, switchMap, tap, timer } from 'rxjs';
 import { Phone } from '../device/phone';
 import { type OpenOverlay, OverlaysService } from '../overlays/overlays.service';
+import { noConnection } from '../overlays/texts';
 
 const calmAfterReturnMs = 3000;
 
@@ -28,7 +29,7 @@ export class NetworkWatch {
     if (this.networkAlert) return;
     const opening = (this.networkAlert = this.overlays.alert({
       header: 'Connection lost',
-      message: 'No internet connection. Check your data or wifi connection.',
+      message: noConnection,
       backdropDismiss: false,
     }));
     try {

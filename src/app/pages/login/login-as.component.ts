@@ -1,6 +1,5 @@
 import { Component, inject, signal } from '@angular/core';
 import { Validators } from '@angular/forms';
-import { isRequestEnded } from '@core/api';
 import { brandImage } from '@core/config/app-config';
 import { BasePage } from '@core/overlays/base-page';
 import { AuthService } from '@core/session';
@@ -11,6 +10,7 @@ import { IonHeader } from '@ionic/angular/ion-header';
 import { IonInput } from '@ionic/angular/ion-input';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { SharedModule } from '@shared/shared.module';
+import { signInFailed } from './sign-in-failed';
 
 /** Staff go on as another person, whom they name by permalink. */
 @Component({
@@ -43,7 +43,7 @@ export class LoginAsComponent extends BasePage {
       await this.overlays.busy('Logging in...', () => this.auth.loginAs(permalink.trim()));
       await this.closeModal(true);
     } catch (failure) {
-      if (!isRequestEnded(failure)) await this.showAlert('Login Error', 'Invalid permalink');
+      await this.overlays.tellFailure(failure, signInFailed(failure, 'Invalid permalink'));
     }
   }
 }

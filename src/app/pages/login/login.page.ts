@@ -3,14 +3,13 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ReactiveFormsModule, Validators } from '@angular/forms';
 import { Router } from '@angular/router';
 import { AccountService } from '@core/account/account.service';
-import { describeFailure, getGraphQlError, isRequestEnded } from '@core/api';
+import { describeFailure } from '@core/api';
 import { brandImage } from '@core/config/app-config';
 import { FeatureFlagFacade } from '@core/flags/feature-flag.facade';
 import { BasePage } from '@core/overlays/base-page';
 import { ModalDialogService } from '@core/overlays/modal-dialog.service';
 import type { Dismissal } from '@core/overlays/overlays.service';
 import { PromptsService } from '@core/overlays/prompts.service';
-import { failureText } from '@core/overlays/texts';
 import { UtilityService } from '@core/overlays/utility.service';
 import { AnalyticsService } from '@core/services/analytics/analytics.service';
 import { AuthService } from '@core/session';
@@ -26,6 +25,7 @@ import { InputComponent } from '@shared/input/input.component';
 import { injectShowFirstError } from '@shared/forms/show-first-error';
 import { emailValidator } from '@shared/validators/email.validator';
 import { defer, firstValueFrom, type Observable, switchMap } from 'rxjs';
+import { signInFailed } from './sign-in-failed';
 
 const expectationFlag = 'activation_sp_expectation_management';
 const workerSignUp = {
@@ -92,6 +92,14 @@ export class LoginPage extends BasePage {
     this.signedOut = this.auth.logout();
   }
 
+  /** The page lives on below the sign-up, and the next visitor may come back to it. */
+  override ionViewDidLeave(): void {
+    super.ionViewDidLeave();
+    this.form.reset();
+    this.isSubmitted.set(false);
+    this.isPasswordHidden.set(true);
+  }
+
   /**
    * Text that the system filled in counts as typed, though the kit's field may not have noticed it. Setting typed text
    * again would undo what was found wrong with it.
@@ -146,10 +154,9 @@ export class LoginPage extends BasePage {
   }
 
   private async showFailure(failure: unknown, email: string): Promise<void> {
-    if (isRequestEnded(failure)) return;
     if ((failure as { error?: { code?: string } }).error?.code !== 'ACCOUNT_LOCKED') {
-      await this.showAlert('Login Error', 'Please check your email and password and try again');
-      return;
+      const words = signInFailed(failure, 'Please check your email and password and try again');
+      return this.overlays.tellFailure(failure, words);
     }
     await this.promptsService.showConfirmAlert({
       header: 'Your account is locked',
@@ -160,9 +167,11 @@ export class LoginPage extends BasePage {
 
   private async resendUnlockInstruction(email: string): Promise<void> {
     try {
-      await this.utilityService.successToast(await this.auth.resetUnlockInstruction(email));
+      const answer = await this.overlays.busy('Loading...', () => this.auth.resetUnlockInstruction(email));
+      if (!answer) throw new Error('No e-mail was sent');
+      await this.utilityService.successToast(answer);
     } catch (failure) {
-      await this.utilityService.showErrorAlert(getGraphQlError(failure));
+      await this.overlays.tellFailure(failure);
     }
   }
 
@@ -179,7 +188,7 @@ export class LoginPage extends BasePage {
     try {
       await this.accountService.account();
     } catch (failure) {
-      return this.showErrorAlert(failureText(failure));
+      return this.overlays.tellFailure(failure);
     }
     // In the place of this screen: a step back to it would sign out.
     await this.navController.navigateRoot('tabs/home', { replaceUrl: true });

@@ -3,9 +3,8 @@ import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { FormBuilder, Validators } from '@angular/forms';
 import { injectNumberChange } from '@components/change-mobile-number/inject-number-change';
 import { AccountService } from '@core/account/account.service';
-import { describeFailure, isRequestEnded, reasonOf } from '@core/api';
+import { describeFailure, reasonIn } from '@core/api';
 import { AppConfig } from '@core/config/app-config';
-import { actionFailed } from '@core/overlays/texts';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { UtilityService } from '@core/overlays/utility.service';
 import { AuthService } from '@core/session';
@@ -17,6 +16,8 @@ import { IonInput } from '@ionic/angular/ion-input';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { NavController } from '@ionic/angular/nav-controller';
 import { SharedModule } from '@shared/shared.module';
+import { firstValueFrom } from 'rxjs';
+import { goOnOnceVerified } from './go-on-once-verified';
 import { LogoHeaderComponent } from './logo-header.component';
 import { DIGITS_ONLY_REGEX } from '@shared/phone-numbers/phone-patterns';
 import { PhoneNumberFormatterPipe } from './phone-number-formatter.pipe';
@@ -50,6 +51,7 @@ export class MandatoryPhoneVerificationComponent {
   private readonly overlays = inject(OverlaysService);
 
   protected readonly resendStates = ResendState;
+  protected readonly delivery = this.verifyContactNumberService.delivery;
   protected readonly resendState = toSignal(this.verifyContactNumberService.getResendState());
   protected readonly resendTimer = toSignal(this.verifyContactNumberService.getResendTimer());
   protected readonly contactNumber = signal<string | null>(null);
@@ -64,20 +66,31 @@ export class MandatoryPhoneVerificationComponent {
   private readonly askForNumber = injectNumberChange();
   private readonly changing = new SingleFlight();
 
+  constructor() {
+    goOnOnceVerified();
+  }
+
   async ionViewWillEnter(): Promise<void> {
     this.smsCodeForm.reset();
     this.contactNumber.set((await this.accountService.account()).contactPhone);
-    this.sendSMSVerificationCodeRequest(true);
+    await this.sendSMSVerificationCodeRequest(true);
   }
 
-  protected sendSMSVerificationCodeRequest(onlySendFirstTime = false, changeNumber = false): void {
-    this.verifyContactNumberService
-      .sendSMSVerificationCode({ onlySendFirstTime, changeNumber })
-      .pipe(takeUntilDestroyed(this.destroyRef)) // who got in with an earlier code is not called back
-      .subscribe(answer => {
-        if (!('response' in answer)) void this.utilityService.showErrorAlert(actionFailed);
-        else if (answer.response !== 'OK') void this.stopAttempts();
-      });
+  protected async sendSMSVerificationCodeRequest(onlySendFirstTime = false, changeNumber = false): Promise<void> {
+    const answer = await firstValueFrom(
+      this.verifyContactNumberService
+        .sendSMSVerificationCode({ onlySendFirstTime, changeNumber })
+        .pipe(takeUntilDestroyed(this.destroyRef)), // who got in with an earlier code is not called back
+      { defaultValue: undefined },
+    );
+    if (!answer) return;
+    if (!('response' in answer)) await this.overlays.tellFailure(answer);
+    else if (answer.response !== 'OK') await this.stopAttempts();
+  }
+
+  /** Covered, since the button is for the code as soon as one has been sent. */
+  protected tryAgain(): Promise<void> {
+    return this.overlays.busy('Loading...', () => this.sendSMSVerificationCodeRequest());
   }
 
   protected verifyCode(): Promise<void> {
@@ -88,9 +101,8 @@ export class MandatoryPhoneVerificationComponent {
       try {
         await this.checkCode(code);
       } catch (failure) {
-        if (isRequestEnded(failure)) return;
         console.error('The code could not be checked: ' + describeFailure(failure));
-        await this.utilityService.showErrorAlert(actionFailed);
+        await this.overlays.tellFailure(failure);
       }
     });
   }
@@ -101,7 +113,7 @@ export class MandatoryPhoneVerificationComponent {
       if (!number) return;
       this.contactNumber.set(number);
       this.accountService.manuallyUpdatePhoneNumber(number);
-      this.sendSMSVerificationCodeRequest(false, true);
+      void this.sendSMSVerificationCodeRequest(false, true);
     });
   }
 
@@ -119,7 +131,7 @@ export class MandatoryPhoneVerificationComponent {
       this.accountService.markContactPhoneVerified();
       await this.auth.set('approved', true);
       await this.navController.navigateRoot('/mandatory-phone-verification/success');
-    } else if (reasonOf(answer) === 'Too many verification attempts.') {
+    } else if (reasonIn(answer) === 'Too many verification attempts.') {
       await this.stopAttempts();
     } else {
       this.verificationCode.setValue('');

@@ -1,14 +1,10 @@
-import { Component, inject } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { AccountService } from '@core/account/account.service';
+import { Component } from '@angular/core';
 import { AppConfig } from '@core/config/app-config';
-import { Phone } from '@core/device/phone';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { NavController } from '@ionic/angular/nav-controller';
 import { SharedModule } from '@shared/shared.module';
-import { filter } from 'rxjs';
+import { goOnOnceVerified } from './go-on-once-verified';
 import { LogoHeaderComponent } from './logo-header.component';
 
 const { support } = AppConfig;
@@ -48,17 +44,6 @@ export class MaxAttemptsReachedComponent {
   protected readonly callLink = { ctaType: 'external', ctaLink: `tel:${support.phoneInternational}` };
 
   constructor() {
-    const accountService = inject(AccountService);
-    const navController = inject(NavController);
-    // The support line may verify the number during the call, when no live message reaches an app in the background.
-    inject(Phone)
-      .resume$.pipe(takeUntilDestroyed())
-      .subscribe(() => void accountService.account(true).catch(() => {}));
-    accountService.user$
-      .pipe(
-        filter(user => !!user?.contactPhoneVerified),
-        takeUntilDestroyed(),
-      )
-      .subscribe(() => void navController.navigateRoot('/mandatory-phone-verification/success'));
+    goOnOnceVerified();
   }
 }

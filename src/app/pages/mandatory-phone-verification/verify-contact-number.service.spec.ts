@@ -13,6 +13,7 @@ const stored = new Map<string, unknown>();
 const storage = {
   get: async (key: string) => stored.get(key) ?? null,
   set: async (key: string, value: unknown) => void stored.set(key, value),
+  remove: async (key: string) => void stored.delete(key),
 };
 const api = { get: vi.fn() };
 let service: VerifyContactNumberService;

@@ -1,5 +1,5 @@
 import type { HttpErrorResponse } from '@angular/common/http';
-import { inject, Service } from '@angular/core';
+import { inject, Service, signal } from '@angular/core';
 import { ApiService, isRequestEnded, type RestErrors } from '@core/api';
 import { forgetAtSignOut } from '@core/session';
 import { StorageService } from '@core/storage/storage.service';
@@ -53,6 +53,8 @@ export class VerifyContactNumberService {
   readonly resendDelay = 1000;
   private readonly resendState$ = new BehaviorSubject(ResendState.BASE);
   private readonly resendTimer$ = new BehaviorSubject(0);
+  /** Whether a code has gone to the present number; "due" while that is not known. */
+  readonly delivery = signal<'due' | 'sent' | 'failed'>('due');
   private readonly requests = new Latest();
   private countdown?: Subscription;
 
@@ -96,16 +98,22 @@ export class VerifyContactNumberService {
   }
 
   private async sendIfDue({ onlySendFirstTime, changeNumber }: SendingOptions): Promise<Outcome | undefined> {
-    const wasSent = onlySendFirstTime && !!(await this.storage.get(this.storageKey));
-    if (wasSent || (this.resendState$.value !== ResendState.BASE && !changeNumber)) return undefined;
+    if (changeNumber) await this.storage.remove(this.storageKey);
+    const wasSent = !!(await this.storage.get(this.storageKey));
+    this.delivery.set(wasSent ? 'sent' : 'due');
+    if ((wasSent && onlySendFirstTime) || (this.resendState$.value !== ResendState.BASE && !changeNumber)) {
+      return undefined;
+    }
     this.countdown?.unsubscribe();
     this.resendState$.next(ResendState.SENDING);
     const answer = await this.requests.ask(() => this.send());
     if (answer === undefined) return undefined;
     if (answer && 'response' in answer && answer.response === 'OK') {
+      this.delivery.set('sent');
       void this.storage.set(this.storageKey, true);
       this.countdown = timer(sentNoticeMs).subscribe(() => this.startTimer());
     } else {
+      if (!wasSent) this.delivery.set('failed');
       this.resendState$.next(ResendState.BASE);
     }
     return answer ?? undefined;
@@ -125,6 +133,7 @@ export class VerifyContactNumberService {
   private startAnew(): void {
     this.requests.drop();
     this.countdown?.unsubscribe();
+    this.delivery.set('due');
     this.resendState$.next(ResendState.BASE);
     this.resendTimer$.next(0);
   }

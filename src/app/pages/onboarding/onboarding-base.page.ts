@@ -1,7 +1,6 @@
 import { computed, Directive, inject, signal } from '@angular/core';
-import { getGraphQlError } from '@core/api';
 import { OnboardingService, type OnboardingStatus } from '@core/onboarding/onboarding.service';
-import { UtilityService } from '@core/overlays/utility.service';
+import { OverlaysService } from '@core/overlays/overlays.service';
 import { NavController } from '@ionic/angular/nav-controller';
 import { injectSubmitStep } from '@shared/step-frame/submit-step';
 
@@ -10,7 +9,7 @@ import { injectSubmitStep } from '@shared/step-frame/submit-step';
 export abstract class OnboardingBasePage {
   protected readonly onboardingService = inject(OnboardingService);
   protected readonly navController = inject(NavController);
-  protected readonly utilityService = inject(UtilityService);
+  protected readonly overlays = inject(OverlaysService);
   protected readonly submitStep = injectSubmitStep();
 
   protected readonly onboardingStatus = signal<OnboardingStatus | null | undefined>(null);
@@ -22,8 +21,7 @@ export abstract class OnboardingBasePage {
     try {
       this.onboardingStatus.set(await this.onboardingService.getOnboardingStatus());
     } catch (failure) {
-      const text = getGraphQlError(failure);
-      if (text) await this.utilityService.showAlert(text);
+      await this.overlays.tellFailure(failure);
     }
   }
 }

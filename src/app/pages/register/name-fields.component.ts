@@ -1,13 +1,13 @@
 import { Component, input } from '@angular/core';
 import type { FormControl } from '@angular/forms';
 import { IonInput } from '@ionic/angular/ion-input';
-import { StraightApostrophesDirective } from '@shared/forms/straight-apostrophes.directive';
+import { PersonNameDirective } from '@shared/forms/person-name.directive';
 import { SharedModule } from '@shared/shared.module';
 
 /** First and last name of a person: of the account holder, or of whoever receives support. */
 @Component({
   selector: 'app-name-fields',
-  imports: [IonInput, SharedModule, StraightApostrophesDirective],
+  imports: [IonInput, SharedModule, PersonNameDirective],
   templateUrl: './name-fields.component.html',
 })
 export class NameFieldsComponent {

@@ -2,6 +2,7 @@ import { Directive, inject, signal } from '@angular/core';
 import type { FormGroup } from '@angular/forms';
 import { BasePage } from '@core/overlays/base-page';
 import { injectSubmitStep } from '@shared/step-frame/submit-step';
+import { filter, firstValueFrom, startWith } from 'rxjs';
 import type { AccountType, Answers } from './register-user';
 import { RegisterService } from './register.service';
 
@@ -36,11 +37,23 @@ export abstract class RegisterBasePage extends BasePage {
     return this.submitStep({ check: () => this.isComplete(), then: () => this.moveOn() });
   }
 
-  /** Shows what is missing. */
+  /** Shows what is missing. What the back end is still being asked about isn't. */
   protected isComplete(): boolean {
     this.submitted.set(true);
     this.form.markAllAsTouched();
-    return this.form.valid;
+    return Object.values(this.form.controls).every(({ invalid }) => !invalid);
+  }
+
+  /** Whoever goes on right after typing waits for the answer about it, and needs no second press. */
+  protected async isAccepted(): Promise<boolean> {
+    const { form } = this;
+    await firstValueFrom(
+      form.statusChanges.pipe(
+        startWith(null),
+        filter(() => !form.pending),
+      ),
+    );
+    return form.valid;
   }
 
   protected moveOn(fields: Answers = this.form.value): Promise<void> {

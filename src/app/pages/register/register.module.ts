@@ -15,7 +15,10 @@ import { DetailsComponent } from './details/details.component';
 import { LocationComponent } from './location/location.component';
 import { PreviewComponent } from './preview/preview.component';
 import { RegisterGuard } from './register.guard';
-import { RegistrationSuccessfulComponent } from './registration-successful/registration-successful.component';
+import {
+  leaveSignUp,
+  RegistrationSuccessfulComponent,
+} from './registration-successful/registration-successful.component';
 import { WorkerExpectationManagementComponent } from './worker/worker-expectation-management.component';
 import { WorkerHoursComponent } from './worker/worker-hours.component';
 import { WorkerIntendedStartComponent } from './worker/worker-intended-start.component';
@@ -32,7 +35,10 @@ const routes: Routes = [
   step(':type/location', LocationComponent, 'Location'),
   step(':type/details', DetailsComponent, 'Account Details'),
   step(':type/preview', PreviewComponent, 'Review & Confirm Information'),
-  step(':type/registration-successful', RegistrationSuccessfulComponent, 'Registration Successful'),
+  {
+    ...step(':type/registration-successful', RegistrationSuccessfulComponent, 'Registration Successful'),
+    canDeactivate: [leaveSignUp],
+  },
   step('consumer/who', ConsumerWhoComponent, 'Who is seeking support?'),
   step('consumer/age', ConsumerAgeComponent, 'Account Holder Age'),
   step('consumer/participant-details', ConsumerParticipantDetailsComponent, 'Support Receiver'),

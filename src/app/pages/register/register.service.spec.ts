@@ -1,24 +1,21 @@
 import { TestBed } from '@angular/core/testing';
+import { provideRouter, Router } from '@angular/router';
 import { ApiService } from '@core/api';
-import { AuthService } from '@core/session';
 import { NavController } from '@ionic/angular/nav-controller';
-import { BehaviorSubject } from 'rxjs';
 import { beforeEach, expect, it, vi } from 'vitest';
 import type { Answers, ConsumerAnswers } from './register-user';
 import { RegisterService } from './register.service';
 
 const api = { get: vi.fn() };
 const navController = { navigateForward: vi.fn(), navigateRoot: vi.fn() };
-let isUserLoggedIn$: BehaviorSubject<boolean>;
 let service: RegisterService;
 
 beforeEach(() => {
   vi.resetAllMocks();
-  isUserLoggedIn$ = new BehaviorSubject(false);
   TestBed.configureTestingModule({
     providers: [
       { provide: ApiService, useValue: api },
-      { provide: AuthService, useValue: { isUserLoggedIn$ } },
+      provideRouter([{ path: '**', children: [] }]),
       { provide: NavController, useValue: navController },
     ],
   });
@@ -146,7 +143,7 @@ it('sends who signs up as the last answers have it', async () => {
   expect(sent()).toMatchObject({ consumer_profile_attributes: { ...adult, age_of_receiver: 199 } });
 });
 
-it('keeps earlier answers, but not for another kind of account or another person', async () => {
+it('keeps earlier answers, but not for another kind of account, nor for whoever comes next to the login screen', async () => {
   await service.updateUserAndContinue({ account_type: 'worker' }, 'worker-type');
   await service.updateUserAndContinue({ carer_profile_attributes: { target_work_amount: option('low') } }, 'location');
   const start = { carer_profile_attributes: { intent_to_start_working: option('unknown') } };
@@ -161,9 +158,10 @@ it('keeps earlier answers, but not for another kind of account or another person
   await service.updateUserAndContinue(who, 'who');
   expect(service.get()).toEqual(who);
 
-  isUserLoggedIn$.next(true);
+  const router = TestBed.inject(Router);
+  await router.navigateByUrl('/register');
   expect(service.get()).toEqual(who);
-  isUserLoggedIn$.next(false);
+  await router.navigateByUrl('/login');
   expect(service.get()).toEqual({});
 });
 

@@ -1,10 +1,10 @@
 import type { HttpResponse } from '@angular/common/http';
 import { inject, Service } from '@angular/core';
+import { NavigationEnd, Router } from '@angular/router';
 import { answered, ApiService } from '@core/api';
 import type { ResourceDocument } from '@core/rest/rest-api-client';
-import { AuthService } from '@core/session';
 import { NavController } from '@ionic/angular/nav-controller';
-import { filter, pairwise } from 'rxjs';
+import { filter } from 'rxjs';
 import { type AccountType, type Answers, RegisterUser, type Voucher } from './register-user';
 import { getNextStep } from './step-graph';
 
@@ -19,12 +19,9 @@ export class RegisterService {
   private registerUser = new RegisterUser();
 
   constructor() {
-    // Whoever signs up on this phone after somebody's session starts with nothing of theirs.
-    inject(AuthService)
-      .isUserLoggedIn$.pipe(
-        pairwise(),
-        filter(([wasLoggedIn, isLoggedIn]) => wasLoggedIn && !isLoggedIn),
-      )
+    // Whoever begins there finds nothing of the last visitor.
+    inject(Router)
+      .events.pipe(filter(event => event instanceof NavigationEnd && event.urlAfterRedirects.startsWith('/login')))
       .subscribe(() => this.resetUser());
   }
 
@@ -55,8 +52,11 @@ export class RegisterService {
 
   async next(step: string): Promise<void> {
     this.removePropertyFromRegisterUserObject(step);
-    const type = this.registerUser.answers.account_type!;
-    await this.navController.navigateForward(['/register', type, getNextStep(this.registerUser, type, step)]);
+    const { account_type: type, userAlreadyExist } = this.registerUser.answers;
+    const address = ['/register', type!, getNextStep(this.registerUser, type!, step)];
+    // Nothing leads back into a sign-up that has made an account.
+    if (userAlreadyExist === false) await this.navController.navigateRoot(address);
+    else await this.navController.navigateForward(address);
   }
 
   /** False when the answers are of another kind of account, or none; then they are gone, and the person starts again. */

@@ -1,7 +1,7 @@
 import { Component } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { FormControl, FormGroup, ReactiveFormsModule, type ValidatorFn, Validators } from '@angular/forms';
-import { afterEach, expect, it, vi } from 'vitest';
+import { afterEach, describe, expect, it, vi } from 'vitest';
 import { WhitespaceRequiredDirective } from './whitespace-required.directive';
 
 afterEach(() => vi.useRealTimers());
@@ -41,21 +41,28 @@ class FieldComponent {
   control = new FormControl<string | number>('', [Validators.required, Validators.maxLength(5)]);
 }
 
-it.each([
-  ['   ', true, 'required'],
-  [' a', true, undefined],
-  [0, true, undefined],
-  ['      ', true, 'required'],
-  ['   ', false, undefined],
-])('after a key press, %j in a field that is required (%s) has the error %s', (value, isRequired, error) => {
-  vi.useFakeTimers();
-  const fixture = TestBed.createComponent(FieldComponent);
-  const { control } = fixture.componentInstance;
-  if (!isRequired) control.clearValidators();
-  fixture.detectChanges();
-  control.setValue(value);
-  expect(control.errors?.['required']).toBeUndefined();
-  fixture.nativeElement.querySelector('input').dispatchEvent(new KeyboardEvent('keydown'));
-  vi.advanceTimersByTime(10);
-  expect(Object.keys(control.errors ?? {})).toEqual(error ? [error] : []);
+const ways = [
+  ['a key press', new KeyboardEvent('keydown')],
+  ['a paste', new InputEvent('input')],
+] as const;
+
+describe.each(ways)('after %s', (_, event) => {
+  it.each([
+    ['   ', true, 'required'],
+    [' a', true, undefined],
+    [0, true, undefined],
+    ['      ', true, 'required'],
+    ['   ', false, undefined],
+  ])('%j in a field that is required (%s) has the error %s', (value, isRequired, error) => {
+    vi.useFakeTimers();
+    const fixture = TestBed.createComponent(FieldComponent);
+    const { control } = fixture.componentInstance;
+    if (!isRequired) control.clearValidators();
+    fixture.detectChanges();
+    control.setValue(value);
+    expect(control.errors?.['required']).toBeUndefined();
+    fixture.nativeElement.querySelector('input').dispatchEvent(event);
+    vi.advanceTimersByTime(10);
+    expect(Object.keys(control.errors ?? {})).toEqual(error ? [error] : []);
+  });
 });

@@ -4,8 +4,11 @@ import { NgControl } from '@angular/forms';
 /** The time a key press takes to reach the control's value. */
 const keyPressMs = 10;
 
-/** A required field that holds only blanks is as good as empty. */
-@Directive({ selector: '[formControl], [formControlName]', host: { '(keydown)': 'checkSoon()' } })
+/** A required field that holds only blanks is as good as empty, whether they were typed or pasted. */
+@Directive({
+  selector: '[formControl], [formControlName]',
+  host: { '(input)': 'checkSoon()', '(keydown)': 'checkSoon()' },
+})
 export class WhitespaceRequiredDirective {
   private readonly ngControl = inject(NgControl, { self: true, optional: true });
   private isDestroyed = false;

@@ -1,5 +1,5 @@
 import { inject } from '@angular/core';
-import { describeFailure, isRequestEnded } from '../../api';
+import { describeFailure } from '../../api';
 import { JobsService } from '../../jobs/jobs.service';
 import { BaseNotification } from './base-notification';
 
@@ -11,14 +11,14 @@ export class FlexJobNotification extends BaseNotification {
     if (!id) return;
     try {
       const job = await this.fetch(() => this.jobsService.getPostedJobDetailsById(String(id)));
-      if (!job) return;
+      if (!job) throw new Error('There is no such job');
       const isBooked = this.auth.userIs('carer')
         ? job.status?.workerStatus === 'accepted'
         : job.status?.clientStatus === 'fulfilled';
       await this.goTo(this.placeOf('/flex/jobs', isBooked ? 'booked' : 'open', this.auth.getUserType(), id));
     } catch (failure) {
-      if (isRequestEnded(failure)) return;
       console.error('The Last Minute job of a push message could not be loaded.', describeFailure(failure));
+      await this.overlays.tellFailure(failure);
     }
   }
 }

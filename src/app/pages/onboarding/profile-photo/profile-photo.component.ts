@@ -13,7 +13,6 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { brandImage } from '@core/config/app-config';
 import { Phone } from '@core/device/phone';
 import type { PhotoAnalysis, ProfilePhoto } from '@core/onboarding/onboarding.service';
-import { OverlaysService } from '@core/overlays/overlays.service';
 import { IonIcon } from '@shared/icons/icon.component';
 import { UserAvatarGqlComponent } from '@shared/avatars/user-avatar-gql.component';
 import { SharedModule } from '@shared/shared.module';
@@ -56,7 +55,6 @@ interface UploadAnswer {
 })
 export class ProfilePhotoComponent extends OnboardingBasePage {
   private readonly fileService = inject(FileService);
-  private readonly overlays = inject(OverlaysService);
   private readonly phone = inject(Phone);
   private readonly destroyRef = inject(DestroyRef);
   private readonly finishSetup = injectFinishSetup();
@@ -126,7 +124,6 @@ export class ProfilePhotoComponent extends OnboardingBasePage {
       },
       save: () =>
         this.onboardingService.updateProfilePhotoDetailsForSalesforce({ user: { carer_profile_attributes: {} } }),
-      refused: () => {},
       then: () => this.finishSetup(),
     });
   }

@@ -1,12 +1,14 @@
-import type { HttpErrorResponse } from '@angular/common/http';
 import { Component, inject, signal } from '@angular/core';
 import { FormBuilder, Validators } from '@angular/forms';
 import { injectNumberChange } from '@components/change-mobile-number/inject-number-change';
 import { AccountService } from '@core/account/account.service';
-import { getGraphQlError, reasonOf } from '@core/api';
+import { reasonIn } from '@core/api';
 import { AppConfig } from '@core/config/app-config';
 import { OnboardingService } from '@core/onboarding/onboarding.service';
+import { OverlaysService } from '@core/overlays/overlays.service';
+import { actionFailed } from '@core/overlays/texts';
 import { UtilityService } from '@core/overlays/utility.service';
+import { Latest } from '@core/util/latest';
 import { SingleFlight } from '@core/util/single-flight';
 import { IonInput } from '@ionic/angular/ion-input';
 import { NavController } from '@ionic/angular/nav-controller';
@@ -28,15 +30,20 @@ const codeLength = 6;
 export class VerifyMobileNumberComponent {
   private readonly accountService = inject(AccountService);
   private readonly navController = inject(NavController);
+  private readonly overlays = inject(OverlaysService);
   private readonly onboardingService = inject(OnboardingService);
   private readonly utilityService = inject(UtilityService);
   private readonly verifyMobileNumberService = inject(VerifyMobileNumberService);
   private readonly submitStep = injectSubmitStep();
   private readonly askForNumber = injectNumberChange();
   private readonly changing = new SingleFlight();
+  private readonly retrying = new SingleFlight();
+  private readonly codes = new Latest();
 
   protected readonly support = AppConfig.support;
   protected readonly contactPhone = signal<string | null>(null);
+  /** Whether a code has gone to this number. */
+  protected readonly isSent = signal(false);
   protected readonly sendingError = signal('');
   protected readonly form = inject(FormBuilder).nonNullable.group({
     verificationCode: ['', [Validators.required, Validators.minLength(codeLength), Validators.maxLength(codeLength)]],
@@ -63,11 +70,17 @@ export class VerifyMobileNumberComponent {
     });
   }
 
+  protected tryAgain(): Promise<void> {
+    return this.retrying.run(() => this.overlays.busy('Loading...', () => this.sendCode()));
+  }
+
   protected changeNumber(): Promise<void> {
     return this.changing.run(async () => {
       const number = await this.askForNumber();
       if (!number) return;
       this.contactPhone.set(number);
+      this.isSent.set(false);
+      this.sendingError.set('');
       void this.sendCode();
       // Whoever needs the record next asks again.
       await this.accountService.account(true).catch(() => {});
@@ -78,16 +91,20 @@ export class VerifyMobileNumberComponent {
     try {
       this.contactPhone.set((await this.accountService.account()).contactPhone);
     } catch (failure) {
-      await this.utilityService.showErrorAlert(getGraphQlError(failure));
+      await this.overlays.tellFailure(failure);
     }
   }
 
+  /** Only what became of the last code counts. */
   private async sendCode(): Promise<void> {
     try {
-      await this.verifyMobileNumberService.sendSMSVerificationCode();
+      const answer = await this.codes.ask(() => this.verifyMobileNumberService.sendSMSVerificationCode());
+      if (!answer) return;
+      if (answer.response !== 'OK') throw new Error('The code was not sent');
+      this.isSent.set(true);
+      this.sendingError.set('');
     } catch (failure) {
-      const reason = reasonOf((failure as HttpErrorResponse).error);
-      if (reason) this.sendingError.set(reason);
+      this.sendingError.set(reasonIn(failure) ?? actionFailed);
     }
   }
 

@@ -5,7 +5,7 @@ import { type AbstractControl, FormBuilder, Validators } from '@angular/forms';
 import type { YourName } from '@core/onboarding/onboarding.service';
 import { AnalyticsService, AnalyticsServicesNameEnum } from '@core/services/analytics/analytics.service';
 import { IonInput } from '@ionic/angular/ion-input';
-import { StraightApostrophesDirective } from '@shared/forms/straight-apostrophes.directive';
+import { PersonNameDirective } from '@shared/forms/person-name.directive';
 import { writeQuietly } from '@shared/forms/value-accessor';
 import { SharedModule } from '@shared/shared.module';
 import { StepFrame } from '@shared/step-frame/step-frame';
@@ -18,14 +18,7 @@ const requiredName = [Validators.required, letters];
 /** The worker's names, and the legal ones when they differ. */
 @Component({
   selector: 'app-your-name',
-  imports: [
-    IonInput,
-    NgTemplateOutlet,
-    OnboardingHeaderComponent,
-    SharedModule,
-    StepFrame,
-    StraightApostrophesDirective,
-  ],
+  imports: [IonInput, NgTemplateOutlet, OnboardingHeaderComponent, SharedModule, StepFrame, PersonNameDirective],
   templateUrl: './your-name.component.html',
 })
 export class YourNameComponent extends OnboardingBasePage {
@@ -99,7 +92,8 @@ export class YourNameComponent extends OnboardingBasePage {
   private fill(names: YourName): void {
     writeQuietly(() => {
       for (const [name, control] of Object.entries<AbstractControl>(this.form.controls)) {
-        if (control.pristine) control.reset(names[name as keyof YourName] ?? '');
+        const value = names[name as keyof YourName] ?? '';
+        if (control.pristine) control.reset(typeof value === 'string' ? value.trim() : value);
       }
     });
     this.applyLegalNamesRule();

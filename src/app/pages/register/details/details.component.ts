@@ -14,7 +14,6 @@ import { StepFrame } from '@shared/step-frame/step-frame';
 import { emailValidator } from '@shared/validators/email.validator';
 import { firstNameRules, lastNameRules } from '@shared/validators/person-name';
 import { phoneNumberValidator } from '@shared/validators/phone-number.validator';
-import { filter, firstValueFrom, startWith } from 'rxjs';
 import { clientProgress, workerProgress } from '../application-progress';
 import { NameFieldsComponent } from '../name-fields.component';
 import { RegisterBasePage } from '../register-base.page';
@@ -60,15 +59,13 @@ export class DetailsComponent extends RegisterBasePage {
     inject(AnalyticsService).track('application_progress', progress);
   }
 
-  /** A number that can't be checked now is no reason for a message, and no reason to go on. */
   protected submit(): Promise<void> {
     return this.submitStep({
       check: () => this.isComplete() && !this.isPasswordTheAddress(),
       save: async () => {
-        await Promise.all([this.validatePhoneNumberAgainstBannedList(), this.passwordChecked()]);
-        return this.form.valid;
+        await this.validatePhoneNumberAgainstBannedList();
+        return this.isAccepted();
       },
-      refused: () => {},
       then: () => this.moveOn(),
     });
   }
@@ -79,21 +76,6 @@ export class DetailsComponent extends RegisterBasePage {
 
   private validatePhoneNumberAgainstBannedList(): Promise<void> {
     return this.phoneNumberService.markBannedNumber(this.form.controls.contact_phone);
-  }
-
-  /** Whoever goes on right after typing the password waits for the answer about it, and needs no second press. */
-  protected override isComplete(): boolean {
-    return super.isComplete() || Object.values(this.form.controls).every(({ invalid }) => !invalid);
-  }
-
-  private passwordChecked(): Promise<unknown> {
-    const { form } = this;
-    return firstValueFrom(
-      form.statusChanges.pipe(
-        startWith(null),
-        filter(() => !form.pending),
-      ),
-    );
   }
 
   private isPasswordTheAddress(): boolean {

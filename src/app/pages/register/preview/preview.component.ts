@@ -1,5 +1,5 @@
-import { Component, inject, signal } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { Component, computed, inject, signal } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
 import { type AbstractControl, type ValidationErrors, Validators } from '@angular/forms';
 import { ActivatedRoute } from '@angular/router';
 import { AppConfig } from '@core/config/app-config';
@@ -8,11 +8,12 @@ import { IonCheckbox } from '@ionic/angular/ion-checkbox';
 import { IonInput } from '@ionic/angular/ion-input';
 import { SharedModule } from '@shared/shared.module';
 import { StepFrame } from '@shared/step-frame/step-frame';
+import { map, type Observable, of, switchMap, tap, timer } from 'rxjs';
 import { RegisterBasePage } from '../register-base.page';
-import type { Voucher } from '../register-user';
 
 const { website } = AppConfig.links;
 const { SEGMENT_SERVICE } = AnalyticsServicesNameEnum;
+const pauseInTypingMs = 750;
 
 /** Shows the answers once more, asks for consent, and creates the account. */
 @Component({
@@ -31,34 +32,49 @@ export class PreviewComponent extends RegisterBasePage {
   protected readonly isClient = this.account.account_type === 'consumer';
   protected readonly consent = this.getConsent();
   protected readonly summary = this.summarise();
-  /** The code that the last answer was about. Nobody is told that a code is wrong before that is known. */
-  protected readonly checkedCode = signal<string | null>(null);
-  readonly form = this.fb.nonNullable.group(
-    {
-      consent_to_collect_sensitive_information: [false, Validators.requiredTrue],
-      opt_in_marketing: [false],
-      voucher_code: [(this.isClient && this.account.voucher_code) || ''],
-      voucher: [this.account.voucher ?? null],
-    },
-    { validators: voucherValidator },
-  );
+  /** The back end's record of the last code that was checked. */
+  private readonly voucher = signal(this.account.voucher ?? null);
+  readonly form = this.fb.nonNullable.group({
+    consent_to_collect_sensitive_information: [false, Validators.requiredTrue],
+    opt_in_marketing: [false],
+    voucher_code: this.fb.nonNullable.control((this.isClient && this.account.voucher_code) || '', {
+      asyncValidators: control => this.voucherValidator(control),
+    }),
+  });
+  private readonly code = toSignal(this.form.controls.voucher_code.valueChanges.pipe(map(code => code.trim())), {
+    initialValue: this.form.getRawValue().voucher_code,
+  });
+  /** In dollars, for the code that stands in the field. */
+  protected readonly credit = computed(() => {
+    const voucher = this.voucher();
+    return voucher?.voucher_code === this.code() ? voucher.amount : undefined;
+  });
 
   constructor() {
     super('preview', inject(ActivatedRoute).snapshot.params['type']);
-    this.form.controls.voucher_code.valueChanges.pipe(takeUntilDestroyed()).subscribe(code => this.takeCode(code));
   }
 
-  /** A refusal shows nothing: the answers stay, and the person can try again. */
+  /** Whoever comes back to correct the address agrees anew. */
+  ionViewWillEnter(): void {
+    if (!this.registerService.get().userAlreadyExist) return;
+    this.registerService.updateProperties({ userAlreadyExist: undefined });
+    this.submitted.set(false);
+    this.form.controls.consent_to_collect_sensitive_information.reset();
+    this.form.controls.opt_in_marketing.reset();
+  }
+
   protected signUp(): Promise<void> {
     let userAlreadyExist = false;
     return this.submitStep({
       check: () => this.isComplete(),
       save: async () => {
-        this.registerService.updateProperties(this.form.getRawValue());
+        if (!(await this.isAccepted())) return false;
+        const voucher = { voucher: this.voucher(), voucher_code: this.code() };
+        this.registerService.updateProperties({ ...this.form.getRawValue(), ...voucher });
         const { status } = await this.registerService.signup(this.registerService.getRegisterUser().getAPIPostData());
         userAlreadyExist = status !== 201;
+        return true;
       },
-      refused: () => {},
       then: async () => {
         await this.moveOn({ userAlreadyExist });
         this.handleClientSignUpSegmentEvents();
@@ -66,20 +82,15 @@ export class PreviewComponent extends RegisterBasePage {
     });
   }
 
-  /** Keyboards put a blank behind a word. */
-  private takeCode(typed: string): void {
-    const code = typed.trim();
-    if (code === typed) void this.loadVoucherDetails(code);
-    else this.form.controls.voucher_code.setValue(code);
-  }
-
-  /** Only the answer about the code that stands in the field counts. */
-  private async loadVoucherDetails(code: string): Promise<void> {
-    if (code === this.form.value.voucher?.voucher_code) return;
-    const voucher = await this.registerService.checkVoucherValidity(code);
-    if (code !== this.form.value.voucher_code) return;
-    this.form.patchValue({ voucher });
-    this.checkedCode.set(code);
+  /** The form drops the question about a code that has changed since. Keyboards put a blank behind a word. */
+  private voucherValidator({ value }: AbstractControl<string>): Observable<ValidationErrors | null> {
+    const code = value.trim();
+    if (!code || code === this.voucher()?.voucher_code) return of(null);
+    return timer(pauseInTypingMs).pipe(
+      switchMap(() => this.registerService.checkVoucherValidity(code)),
+      tap(voucher => this.voucher.set(voucher)),
+      map(voucher => (voucher?.voucher_code === code ? null : { voucherInvalid: true })),
+    );
   }
 
   private handleClientSignUpSegmentEvents(): void {
@@ -129,10 +140,4 @@ export class PreviewComponent extends RegisterBasePage {
           ]),
     ].filter(({ lines }) => lines.length);
   }
-}
-
-/** A code counts while the back end's record of that very code is there. Without a code there is nothing to check. */
-function voucherValidator({ value }: AbstractControl): ValidationErrors | null {
-  const { voucher_code, voucher } = value as { voucher_code: string; voucher: Voucher | null };
-  return voucher_code && voucher_code !== voucher?.voucher_code ? { voucherInvalid: true } : null;
 }

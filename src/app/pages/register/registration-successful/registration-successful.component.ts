@@ -1,13 +1,11 @@
-import type { HttpErrorResponse } from '@angular/common/http';
-import { Component, computed, DestroyRef, inject, signal } from '@angular/core';
+import { Component, DestroyRef, inject, signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { Validators } from '@angular/forms';
-import { ActivatedRoute } from '@angular/router';
-import { GraphQlErrorCode, reasonOf, type RestErrors } from '@core/api';
+import { ActivatedRoute, type CanDeactivateFn } from '@angular/router';
+import { GraphQlErrorCode, hasGraphQlErrorCode, reasonIn } from '@core/api';
 import { brandImage } from '@core/config/app-config';
 import { InvitationsService } from '@core/invitations/invitations.service';
 import { ModalDialogService } from '@core/overlays/modal-dialog.service';
-import { failureText } from '@core/overlays/texts';
 import { UtilityService } from '@core/overlays/utility.service';
 import { AnalyticsService } from '@core/services/analytics/analytics.service';
 import { AuthService } from '@core/session';
@@ -15,7 +13,7 @@ import { IonCard } from '@ionic/angular/ion-card';
 import { IonCardContent } from '@ionic/angular/ion-card-content';
 import { IonInput } from '@ionic/angular/ion-input';
 import { NavController } from '@ionic/angular/nav-controller';
-import { StraightApostrophesDirective } from '@shared/forms/straight-apostrophes.directive';
+import { PersonNameDirective } from '@shared/forms/person-name.directive';
 import { SharedModule } from '@shared/shared.module';
 import { StepFrame } from '@shared/step-frame/step-frame';
 import { emailValidator } from '@shared/validators/email.validator';
@@ -26,11 +24,15 @@ import { WorkerSegmentationQuestionComponent } from '../worker-segmentation/work
 
 const workerWaitMs = 5000;
 const invitationReadMs = 10_000;
+const workerUnavailable = {
+  header: 'Worker unavailable',
+  message: 'This worker is currently unavailable. Please try again later.',
+};
 
 /** Signs the new person in and leads them into the app; a client may invite a worker first. */
 @Component({
   selector: 'app-registration-successful',
-  imports: [IonCard, IonCardContent, IonInput, SharedModule, StepFrame, StraightApostrophesDirective],
+  imports: [IonCard, IonCardContent, IonInput, SharedModule, StepFrame, PersonNameDirective],
   templateUrl: './registration-successful.component.html',
   styleUrl: './registration-successful.component.scss',
 })
@@ -49,9 +51,10 @@ export class RegistrationSuccessfulComponent extends RegisterBasePage {
   protected readonly voucher = this.isVoucherApplied() ? this.account.voucher : null;
   protected readonly showInvite = signal(false);
   protected readonly inviteSuccessMsg = signal('');
-  private readonly isSignedIn = toSignal(this.auth.isUserLoggedIn$);
-  /** An invitation signs the client in, whatever becomes of it. The sign-up is closed then: back leads into the app. */
-  protected readonly back = computed(() => (this.isClient && this.isSignedIn() ? this.enterApp : undefined));
+  private readonly isSignedIn = toSignal(this.auth.isUserLoggedIn$, { requireSync: true });
+  private timer?: ReturnType<typeof setTimeout>;
+  /** Only whoever mistyped the address has something to correct. */
+  protected readonly back = this.userAlreadyExist ? undefined : () => this.loginAndRedirect();
   readonly form = this.fb.nonNullable.group({
     first_name: ['', firstNameRules],
     last_name: ['', lastNameRules],
@@ -62,15 +65,27 @@ export class RegistrationSuccessfulComponent extends RegisterBasePage {
     super('registration-successful', inject(ActivatedRoute).snapshot.params['type']);
     if (!this.isOpen || this.userAlreadyExist) return;
     if (this.isClient) this.showInvite.set(true);
-    else this.later(workerWaitMs, () => this.letWorkerIn());
+    else this.later(workerWaitMs, () => this.loginAndRedirect());
+    this.destroyRef.onDestroy(() => clearTimeout(this.timer));
   }
 
+  /** An invitation has signed the client in already, whatever became of it. */
   protected loginAndRedirect(): Promise<void> {
+    let isSignedIn = this.isSignedIn();
     return this.submitStep({
-      save: async () => void (await this.loginUser()),
+      save: async () => void (isSignedIn ||= await this.loginUser()),
       refused: failure => this.startAgain(failure),
-      then: () => this.redirectToBase(true),
+      then: () => {
+        if (isSignedIn && !this.isClient) this.askForReasons();
+        return this.redirectToBase(true);
+      },
     });
+  }
+
+  /** For ways back that pass the header by. */
+  mayGoBack(): boolean {
+    void this.back?.();
+    return !this.back;
   }
 
   protected inviteWorker(): Promise<void> {
@@ -94,30 +109,22 @@ export class RegistrationSuccessfulComponent extends RegisterBasePage {
   }
 
   protected async redirectToBase(isTracked = false): Promise<void> {
+    clearTimeout(this.timer);
     if (isTracked) this.sendTrackingOnSuccessRegistration();
     this.registerService.resetUser();
     await this.navController.navigateRoot('/');
   }
 
-  private readonly enterApp = () => this.submitStep({ then: () => this.redirectToBase(true) });
-
   protected openTerms(address: string): void {
     void this.utilityService.openExternalLink(address);
   }
 
-  private async letWorkerIn(): Promise<void> {
-    try {
-      if (await this.loginUser()) {
-        this.modalDialogService.addDialogToQueue({
-          component: WorkerSegmentationQuestionComponent,
-          cssClass: 'fullpage-modal',
-          htmlAttributes: { 'aria-label': 'Customise your experience' },
-        });
-      }
-    } catch (failure) {
-      return this.startAgain(failure);
-    }
-    await this.redirectToBase(true);
+  private askForReasons(): void {
+    this.modalDialogService.addDialogToQueue({
+      component: WorkerSegmentationQuestionComponent,
+      cssClass: 'fullpage-modal',
+      htmlAttributes: { 'aria-label': 'Customise your experience' },
+    });
   }
 
   private loginUser(): Promise<boolean> {
@@ -127,15 +134,13 @@ export class RegistrationSuccessfulComponent extends RegisterBasePage {
 
   /** The account exists, but this way into the app is closed; the answers hold the password. */
   private async startAgain(failure: unknown): Promise<void> {
-    await this.showErrorAlert(failureText(failure));
+    await this.overlays.tellFailure(failure);
     await this.registerService.resetUserAndRedirect();
   }
 
-  private async explainRefusal(failure: unknown): Promise<void> {
-    const body = (failure as HttpErrorResponse).error as RestErrors | null | undefined;
-    if (body?.error_code === GraphQlErrorCode.TARGET_SUSPENDED) {
-      await this.showAlert('Worker unavailable', 'This worker is currently unavailable. Please try again later.');
-    } else await this.showErrorAlert(failureText(failure, reasonOf(body)));
+  private explainRefusal(failure: unknown): Promise<void> {
+    const isSuspended = hasGraphQlErrorCode(failure, GraphQlErrorCode.TARGET_SUSPENDED);
+    return this.overlays.tellFailure(failure, isSuspended ? workerUnavailable : reasonIn(failure));
   }
 
   private isVoucherApplied(): boolean {
@@ -171,7 +176,10 @@ export class RegistrationSuccessfulComponent extends RegisterBasePage {
 
   /** Unless the person has left by then. */
   private later(ms: number, work: () => unknown): void {
-    const timer = setTimeout(work, ms);
-    this.destroyRef.onDestroy(() => clearTimeout(timer));
+    this.timer = setTimeout(work, ms);
   }
 }
+
+/** The sign-up is closed once there is an account: whatever leads back into it leads into the app. */
+export const leaveSignUp: CanDeactivateFn<RegistrationSuccessfulComponent> = (page, _route, _state, { url }) =>
+  !url.startsWith('/register/') || page.mayGoBack();
