@@ -146,7 +146,7 @@ describe('ApiService', () => {
       end(await sent('/graphql'));
       const failure = await asked;
       expect(list(failure)).toHaveLength(0);
-      expect([isRequestEnded(failure), getGraphQlError(failure)]).toEqual([true, '']);
+      expect(isRequestEnded(failure)).toBe(true);
     }
   });
 

@@ -50,9 +50,8 @@ const shownError = (error: unknown) =>
 export const reasonIn = (failure: unknown): string | undefined =>
   isRequestEnded(failure) ? undefined : (shownError(failure) ?? restErrorsOf(failure)[0]?.detail?.[0]);
 
-/** The message that the back end marked as fit to show; empty when the person has been told already. */
+/** The message that the back end marked as fit to show. */
 export function getGraphQlError(error: unknown): string {
-  if (isRequestEnded(error)) return '';
   const shown = shownError(error);
   if (shown) return shown;
   console.error('GraphQL Errors:', error);

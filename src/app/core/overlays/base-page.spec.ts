@@ -63,7 +63,6 @@ describe('BasePage', () => {
     environment.environmentName = 'production';
     expect((await page.okAlert('Sent', 'SMS')).header).toBe('Success');
     await page.errorAlert('Made, but not shown');
-    await page.showErrorAlert('');
     expect(shown()).toEqual([]);
   });
 

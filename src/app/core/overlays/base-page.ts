@@ -83,9 +83,8 @@ export abstract class BasePage {
     await this.overlays.alert(success(message, kind, action));
   }
 
-  /** An empty message stands for a failure about which the person has been told already. */
   async showErrorAlert(message: Text, action?: Action): Promise<void> {
-    if (message !== '') await this.showAlert('Error', message, action);
+    await this.showAlert('Error', message, action);
   }
 
   /** The result is that of the popover, as its handlers gave it. */

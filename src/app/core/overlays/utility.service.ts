@@ -44,9 +44,8 @@ export class UtilityService {
     return (await this.overlays.alert(notice(header, message, action))).element;
   }
 
-  /** An empty message stands for a failure about which the person has been told already. */
   async showErrorAlert(message: Text, action?: () => void): Promise<void> {
-    if (message !== '') await this.showAlert('Error', message, action);
+    await this.showAlert('Error', message, action);
   }
 
   errorAlert(message: Text, action?: () => void): Promise<HTMLIonAlertElement> {
