@@ -111,7 +111,8 @@ export function people(users: Users): void {
     });
   }
   addCrowd(users);
-  for (const user of users.all) if (user.worker && user.approved) user.avatar = `/app/faces/${user.uuid}`;
+  for (const user of users.all)
+    if ((user.worker || user.client) && user.approved) user.avatar = `/app/faces/${user.uuid}`;
 }
 
 const withStars = (stars: number[], more: Partial<WorkerRecord>) =>

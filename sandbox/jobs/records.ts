@@ -44,6 +44,9 @@ export interface Job {
 
 /** Somebody wants to bring a worker and a job together: the worker who applied, or the client who shared it. */
 export interface JobRequest {
+  uuid: string;
+  /** What the one who was asked said. */
+  state: 'pending' | 'accepted' | 'declined';
   job: Job;
   worker: User;
   by: 'worker' | 'client';
@@ -58,6 +61,8 @@ export interface JobResponseAnswer {
   answerType: string;
   content: string;
 }
+
+const uuidOf = (name: string) => createHash('sha256').update(name).digest('hex').slice(0, 32);
 
 export class Jobs {
   readonly all: Job[] = [];
@@ -80,14 +85,15 @@ export class Jobs {
 
   add(job: Omit<Job, 'id' | 'uuid' | 'createdAt' | 'isArchived'> & Partial<Job>): Job {
     const id = String(20_001 + this.all.length);
-    const uuid = createHash('sha256').update(`job ${id}`).digest('hex').slice(0, 32);
+    const uuid = uuidOf(`job ${id}`);
     const added = { id, uuid, createdAt: this.world.now(), isArchived: false, ...job };
     this.all.push(added);
     return added;
   }
 
-  request(request: Omit<JobRequest, 'createdAt'> & { createdAt?: Date }): JobRequest {
-    const added = { createdAt: this.world.now(), ...request };
+  request(request: Omit<JobRequest, 'createdAt' | 'uuid' | 'state'> & Partial<JobRequest>): JobRequest {
+    const uuid = uuidOf(`request ${this.requests.length}`);
+    const added: JobRequest = { uuid, state: 'pending', createdAt: this.world.now(), ...request };
     this.requests.push(added);
     return added;
   }

@@ -75,20 +75,23 @@ function badgesOf(worker: Worker, caller: Caller) {
   return chosen(worker, caller, 'properties').flatMap(({ name }) => badges[name] ?? []);
 }
 
+const nobody = { firstName: 'A Zelvo', lastName: 'member' };
+
 /** Newest first. What somebody has really written stays, the rest is made up. */
 const reviewsOf = ({ ratings, user }: WorkerRecord & { user: User }, { world }: Caller) => {
   const clients = world.get(Users).all.filter(({ client, approved }) => client && approved);
   return ratings.map((rating, index) => {
     const question = `review ${rating.id}`;
+    const anonymous = chance(fullName(user), question) < 0.2;
     return {
-      anonymous: chance(fullName(user), question) < 0.2,
+      anonymous,
       createdAt: written(
         inSydney(world.now())
           .minus({ days: 9 + 37 * index })
           .toISO()!,
       ),
       description: oneOf(praise, fullName(user), question),
-      sender: oneOf(clients, fullName(user), `${question} by`),
+      sender: anonymous ? nobody : oneOf(clients, fullName(user), `${question} by`),
       ...rating,
     };
   });
@@ -164,7 +167,7 @@ export const profileFields: Domain['resolvers'] = {
       ...Object.fromEntries(Object.entries(areas).map(([area, code]) => [area, experience(worker, caller, code)])),
     }),
     interests: (worker: Worker, _, caller) => chosen(worker, caller, 'interests'),
-    religion: (worker: Worker, _, caller) => chosen(worker, caller, 'religions'),
+    religion: (worker: Worker, _, caller) => chosen(worker, caller, 'religions').slice(0, 1),
     personalities: (worker: Worker, _, caller) => chosen(worker, caller, 'personality'),
     languages: (worker: Worker, _, caller) => ({
       firstLanguages: [{ name: 'English' }],
@@ -194,7 +197,7 @@ export const profileFields: Domain['resolvers'] = {
       timePersonal: 'I usually answer within a day',
     }),
     rates: (worker: Worker, _, caller) => detailsOf(worker, caller).rates.map(rateOf),
-    sectionVisibility: visibility,
+    sectionVisibility: (worker: Worker, _, caller) => visibility(worker, caller),
     verified: (worker: Worker, _, caller) => ({
       badges: [
         { title: 'Police check', details: 'Valid until 01/03/2028', icon: 'shield-line' },

@@ -51,7 +51,7 @@ export class WorkerProfiles {
   private invent(user: User): WorkerDetails {
     const name = `${user.firstName} ${user.lastName}`;
     const { myType } = user.worker!;
-    const hasHours = chance(name, 'hours') < 0.85;
+    const hasHours = chance(name, 'hours set') < 0.9;
     const answers: WorkerDetails['answers'] = {};
     for (const { field, code, share, options } of filterGroups) {
       if (share === undefined) continue;

@@ -1,0 +1,79 @@
+import { Component, computed, inject, input } from '@angular/core';
+import { dateText } from '@core/dates';
+import { fromTwentyFourHours } from '@core/dates';
+import { getAvailabilityDayOptions } from '@core/options/option-lists';
+import { OverlaysService } from '@core/overlays/overlays.service';
+import { SingleFlight } from '@core/util/single-flight';
+import { ButtonComponent } from '@shared/button/button.component';
+import { HeadingComponent } from '@shared/heading/heading.component';
+import { IonIcon } from '@shared/icons/icon.component';
+import { getFlexServiceDefinitions } from '@shared/worker-services/service-definitions';
+import { WorkerServiceTermsComponent } from '@shared/worker-services/worker-service-terms.component';
+import { type ShownProfile, wholeDayName } from './shown-profile';
+
+const clockTime = (time: string | null) => dateText(fromTwentyFourHours(time), 'weeklySlot');
+
+/** When a worker is free, what they may do and offer, and what it costs. */
+@Component({
+  selector: 'app-worker-offer',
+  imports: [ButtonComponent, HeadingComponent, IonIcon],
+  templateUrl: './worker-offer.component.html',
+  styleUrls: ['./sections.scss', './worker-offer.component.scss'],
+})
+export class WorkerOfferComponent {
+  private readonly overlays = inject(OverlaysService);
+  private readonly opening = new SingleFlight<unknown>();
+
+  readonly profile = input.required<ShownProfile>();
+  readonly isViewingOwnProfile = input(false);
+  /** In percent; absent until it is known. */
+  readonly consumerFee = input<number>();
+
+  /** While a Last Minute job is offered, its own time, place and price count. */
+  protected readonly isUsualOffer = computed(() => !this.profile().clientFields?.hasLmj);
+  protected readonly week = computed(() => {
+    const { availability } = this.profile();
+    if (!availability) return [];
+    return getAvailabilityDayOptions().map(({ shortDay, day, hour }) => ({
+      name: this.checkDaysHoursAvailable() ? shortDay : day,
+      isFree: !!availability[day],
+      slots: (availability[hour] ?? []).map(({ id, startTime, endTime }) => ({
+        id,
+        start: clockTime(startTime),
+        end: clockTime(endTime),
+      })),
+    }));
+  });
+  protected readonly checkDaysHoursAvailable = computed(() =>
+    getAvailabilityDayOptions().some(({ hour }) => this.profile().availability?.[hour]?.length),
+  );
+  protected readonly hide24HourSupportMessage = computed(
+    () => !this.profile().rates.some(({ rateName }) => rateName === wholeDayName),
+  );
+  protected readonly medication = computed(() => {
+    const { manage, assist } = this.profile().medicationServices;
+    return [
+      { isQualified: manage, name: 'medication management.' },
+      { isQualified: assist, name: 'medication assistance.' },
+    ];
+  });
+
+  protected showServiceDetail({ name, description }: ShownProfile['offeredServices'][number]): void {
+    this.showServicePopover(name, description);
+  }
+
+  protected openAssistWithMedicationModal(): void {
+    const service = getFlexServiceDefinitions().find(({ id }) => id === 'basic_assist_med')!;
+    this.showServicePopover(service.name, service.information.definition);
+  }
+
+  private showServicePopover(serviceName: string | null, definition: string | null): void {
+    void this.opening.run(() =>
+      this.overlays.popover({
+        component: WorkerServiceTermsComponent,
+        componentProps: { information: { definition }, serviceName },
+        translucent: true,
+      }),
+    );
+  }
+}
