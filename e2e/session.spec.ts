@@ -1,3 +1,5 @@
+import { globSync, readFileSync } from 'node:fs';
+import { join } from 'node:path';
 import { Users } from '../sandbox/accounts/users.ts';
 import { expect, fillIn, home, listening, login, logInButton, open, signIn, test } from './test.ts';
 
@@ -42,6 +44,27 @@ test('maintenance in the middle of use keeps the person signed in', async ({
   sandbox.world.isDown = false;
   await page.evaluate(() => window.phone.resume());
   await expect(page).toHaveURL(home);
+  await page.goBack();
+  await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
+});
+
+test("whoever wants a page whose scripts can't be loaded is told, and gets it the next time", async ({
+  page,
+  signIn,
+}) => {
+  const isOfPage = (name: string) => readFileSync(join('www', name), 'utf8').includes('app-maintenance-downtime');
+  const scripts = globSync('*.js', { cwd: 'www' }).filter(isOfPage);
+  expect(scripts).not.toEqual([]);
+  const address = (url: URL) => scripts.includes(url.pathname.slice(1));
+  await page.route(address, route => route.abort());
+  await signIn('client@example.com');
+  await expect(page).toHaveURL(home);
+  await open(page, '/maintenance-downtime');
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Ok' }).click();
+  await expect(page).toHaveURL(home);
+  await page.unroute(address);
+  await open(page, '/maintenance-downtime');
+  await expect(page.getByText('currently undergoing maintenance')).toBeVisible();
 });
 
 test.describe('when the token has run out', () => {

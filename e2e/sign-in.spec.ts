@@ -1,5 +1,5 @@
 import { Users } from '../sandbox/accounts/users.ts';
-import { expect, fillIn, home, login, logInButton, signIn, test } from './test.ts';
+import { expect, fillIn, home, login, logInButton, open, signIn, test } from './test.ts';
 
 test('each account lands where it belongs', async ({ page, signIn }) => {
   const alert = page.getByRole('alertdialog');
@@ -143,10 +143,14 @@ test('the analytics service learns who signed in, and forgets them at sign-out',
     .toMatchObject({ properties: { account_type: 'worker', email: 'worker@example.com' } });
   expect(sent('identify')).toMatchObject({ traits: { first_name: 'Ana', user_type: 'support provider' } });
 
-  const known = () => page.evaluate(() => localStorage.getItem('ajs_user_id'));
-  expect(await known()).not.toBeNull();
-  await page.goto('/logout');
-  await expect.poll(known).toBeNull();
+  expect(sent('login')).toHaveProperty('userId');
+  const kept = await page.evaluate(() => JSON.stringify([localStorage, sessionStorage, document.cookie]));
+  expect(kept).not.toMatch(/ajs|segment|worker@example.com|Ana/i);
+
+  await open(page, '/logout');
+  await page.getByRole('button', { name: 'I am looking for support' }).click();
+  await expect.poll(() => sent('application_progress')).toBeDefined();
+  expect(sent('application_progress')!['userId'] ?? null).toBeNull();
 });
 
 test('a worker takes Last Minute jobs after the first sign-in, if the back end agrees', async ({

@@ -10,6 +10,7 @@ import { OverlaysService } from '@core/overlays/overlays.service';
 import { AuthService } from '@core/session';
 import { AppUpdates } from '@core/start/app-updates.service';
 import { DeepLinks } from '@core/start/deep-links.service';
+import { FailedPages } from '@core/start/failed-pages.service';
 import { ModalAccessibilityDirective } from '@core/start/modal-accessibility.directive';
 import { NetworkWatch } from '@core/start/network-watch.service';
 import { PageTitles } from '@core/start/page-titles.service';
@@ -49,6 +50,7 @@ export class AppComponent {
 
   constructor() {
     inject(PageTitles).follow();
+    inject(FailedPages).follow();
     inject(PlatformBackButtonService); // at work from the start, also on pages that don't hold the button
     shieldSecondPresses();
     void this.start();

@@ -24,7 +24,7 @@ import { FlexModule } from './flex/flex.module';
     CoreModule,
     RouterModule.forRoot(
       createRoutes(() => FlexModule),
-      { preloadingStrategy: IdlePreloading },
+      { preloadingStrategy: IdlePreloading, resolveNavigationPromiseOnError: true },
     ),
   ],
   providers: [

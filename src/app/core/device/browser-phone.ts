@@ -53,7 +53,7 @@ export const noPhoneAnalytics: PhoneAnalytics = {
   setUserId: async () => {},
 };
 
-const whenPageIs = (state: DocumentVisibilityState): Observable<void> =>
+export const whenPageIs = (state: DocumentVisibilityState): Observable<void> =>
   fromEvent(document, 'visibilitychange').pipe(
     filter(() => document.visibilityState === state),
     map(() => undefined),
@@ -77,7 +77,7 @@ export class BrowserPhone extends Phone {
     isAvailable: async () => false,
     download: async () => {},
     extract: async () => {},
-    reload: async () => location.assign('/'),
+    reload: async () => location.replace('/'),
   };
   readonly push: PushMessaging = {
     messages$: EMPTY,

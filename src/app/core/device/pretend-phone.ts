@@ -1,5 +1,13 @@
 import { EMPTY, lastValueFrom, merge, of, ReplaySubject, Subject, takeWhile, tap } from 'rxjs';
-import { browserNetwork$, BrowserPhone, guessOs, guessType, noNativeHttp, noPhoneAnalytics } from './browser-phone';
+import {
+  browserNetwork$,
+  BrowserPhone,
+  guessOs,
+  guessType,
+  noNativeHttp,
+  noPhoneAnalytics,
+  whenPageIs,
+} from './browser-phone';
 import {
   CameraRefusedError,
   type IncomingLink,
@@ -31,7 +39,7 @@ export class PretendPhone extends BrowserPhone {
   override readonly os: Phone['os'] = this.pretended ?? guessOs();
   override readonly type: Phone['type'] = this.pretended ? 'mobile' : guessType();
 
-  override readonly resume$ = this.resumes.asObservable();
+  override readonly resume$ = merge(whenPageIs('visible'), this.resumes);
   override readonly network$ = merge(browserNetwork$, this.networkChanges);
   override readonly links$ = new Subject<IncomingLink>();
 
@@ -60,6 +68,7 @@ export class PretendPhone extends BrowserPhone {
         method: method.toUpperCase(),
         headers: isForm ? headers : { 'Content-Type': 'application/json', ...headers },
         body,
+        cache: 'no-store',
       });
       const common = { status: answer.status, url: answer.url, headers: Object.fromEntries(answer.headers) };
       if (!answer.ok) throw { ...common, error: await answer.text() } satisfies NativeFailure;
@@ -75,7 +84,7 @@ export class PretendPhone extends BrowserPhone {
       await this.follow(progress);
       this.hasUpdate = false;
     },
-    reload: async () => location.assign('/'),
+    reload: async () => location.replace('/'),
   };
   override readonly push: PushMessaging = {
     messages$: this.messages,

@@ -11,10 +11,13 @@ import { type NativeAnswer, type NativeFailure, Phone } from '../device/phone';
 
 const timeoutS = 60;
 
-/** On the phone, requests take the phone's own road instead of the web view's. */
+/**
+ * On the phone, requests take the phone's own road instead of the web view's. A browser that keeps answers lets a request
+ * wait for an earlier one with the same address.
+ */
 export const nativeHttpInterceptor: HttpInterceptorFn = (request, next) => {
   const phone = inject(Phone);
-  return phone.isNative ? from(sendNatively(phone, request)) : next(request);
+  return phone.isNative ? from(sendNatively(phone, request)) : next(request.clone({ cache: 'no-store' }));
 };
 
 async function sendNatively(phone: Phone, request: HttpRequest<unknown>): Promise<HttpResponse<unknown>> {

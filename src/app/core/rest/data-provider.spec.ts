@@ -2,7 +2,7 @@ import { HttpErrorResponse, provideHttpClient } from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { environment } from '@env';
-import { afterEach, beforeEach, describe, expect, it } from 'vitest';
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { BrowserPhone } from '../device/browser-phone';
 import { Phone } from '../device/phone';
 import { AuthService, SessionEndedError } from '../session';
@@ -150,6 +150,24 @@ describe('REST resources', () => {
     await answer({});
     await destroyed;
     expect(await local.listAll(alerts)).toEqual([]);
+  });
+
+  it('waits eight seconds for an answer, but a minute for the fate of a change', async () => {
+    vi.useFakeTimers();
+    const client = TestBed.inject(RemoteStore);
+    const gone: string[] = [];
+    const requests = {
+      list: client.list(state()),
+      search: client.listPost(state()),
+      change: client.create(state(), { id: 1 }),
+    };
+    for (const [name, request] of Object.entries(requests)) request.catch(() => gone.push(name));
+    await vi.advanceTimersByTimeAsync(8000);
+    expect(gone).toEqual(['list', 'search']);
+    await vi.advanceTimersByTimeAsync(52_000);
+    expect(gone).toEqual(['list', 'search', 'change']);
+    http.match(() => true);
+    vi.useRealTimers();
   });
 
   it('keeps nothing on the device of a person who has signed out meanwhile', async () => {

@@ -19,7 +19,7 @@ export class RemoteStore extends RestApiClient {
 
   /** For searches that are too long for an address. */
   listPost<Row>(state: ResourceState): Promise<Row[]> {
-    return this.readPage(state, page => this.apiCall('POST', page, undefined, state.getParams()));
+    return this.readPage(state, page => this.ask(page, state.getParams()));
   }
 
   async create<Row>(state: ResourceState, record: unknown): Promise<Row> {

@@ -1,7 +1,9 @@
 import type { HttpResponse } from '@angular/common/http';
 import { inject } from '@angular/core';
 import { environment } from '@env';
+import { firstValueFrom, from, timeout } from 'rxjs';
 import { answered } from '../api';
+import { AppConfig } from '../config/app-config';
 import { Phone } from '../device/phone';
 import { AuthService } from '../session';
 import type { ResourceState } from './resource-state';
@@ -60,6 +62,13 @@ export abstract class RestApiClient {
     }
     const query = method === 'GET' ? this.formatData(params) : {};
     return answered(this.standardHttp.request<Body>(method, this.adjust_json_ext(url), headers, query, body));
+  }
+
+  /** For questions that don't fit into an address: they change nothing, and so fail as early as others. */
+  protected ask<Body>(url: string, body: unknown): Promise<HttpResponse<Body>> {
+    return firstValueFrom(
+      from(this.apiCall<Body>('POST', url, undefined, body)).pipe(timeout(AppConfig.http.timeoutMs)),
+    );
   }
 
   adjust_json_ext(url: string): string {

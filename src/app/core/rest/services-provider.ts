@@ -46,7 +46,7 @@ export interface BlockBody {
 export class ServicesProvider extends RestApiClient {
   readonly jobFilters = {
     filterKey: <Key>(state: ResourceState, body: unknown): Promise<Key> =>
-      this.send('POST', this.pathOf(state, 'get_key'), body),
+      this.question(this.pathOf(state, 'get_key'), body),
   };
 
   readonly invitations = {
@@ -61,7 +61,7 @@ export class ServicesProvider extends RestApiClient {
   }
 
   latestAppVersion(version: string): Promise<AppVersion> {
-    return this.send('POST', `${this.innerPath()}/mobile/current_version`, { version });
+    return this.question(`${this.innerPath()}/mobile/current_version`, { version });
   }
 
   resetPassword<Body>(email: string, method: string): Promise<Body> {
@@ -106,7 +106,7 @@ export class ServicesProvider extends RestApiClient {
   /** Fails only when an answer came that can't be read. */
   checkPasswordStrength(password: string): Observable<PasswordStrength> {
     const path = '/api/v1/user/password_strength_check';
-    return defer(() => this.send<ResourceDocument<PasswordStrength> | null>('POST', path, { password })).pipe(
+    return defer(() => this.question<ResourceDocument<PasswordStrength> | null>(path, { password })).pipe(
       catchError(() => of(null)),
       map(body => (body ? body.data.attributes : {})),
     );
@@ -134,6 +134,10 @@ export class ServicesProvider extends RestApiClient {
 
   private async send<Body>(method: string, path: string, body?: unknown): Promise<Body> {
     return (await this.call<Body>(method, path, body)).body as Body;
+  }
+
+  private async question<Body>(path: string, body: unknown): Promise<Body> {
+    return (await this.ask<Body>(this.apiUrl() + path, body)).body as Body;
   }
 
   private async succeeds(method: string, path: string, body?: unknown): Promise<boolean> {

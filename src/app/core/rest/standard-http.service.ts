@@ -3,6 +3,9 @@ import { inject, Service } from '@angular/core';
 import { firstValueFrom, timeout } from 'rxjs';
 import { AppConfig } from '../config/app-config';
 
+/** Whoever is told too early that a change has failed makes it a second time. */
+const changeMs = 60_000;
+
 /** Sends one request and gives up on it after a while. Without an answer when maintenance or a lost session ended it. */
 @Service()
 export class StandardHttpService {
@@ -16,6 +19,7 @@ export class StandardHttpService {
     body?: unknown,
   ): Promise<HttpResponse<Body> | undefined> {
     const answer = this.http.request<Body>(method, url, { headers, params, body, observe: 'response' });
-    return firstValueFrom(answer.pipe(timeout(AppConfig.http.timeoutMs)), { defaultValue: undefined });
+    const patienceMs = method === 'GET' ? AppConfig.http.timeoutMs : changeMs;
+    return firstValueFrom(answer.pipe(timeout(patienceMs)), { defaultValue: undefined });
   }
 }

@@ -55,6 +55,6 @@ export class MaintenanceDowntimePage {
     await this.phone.updates
       .reload()
       .catch(failure => console.error('The app could not start again: ' + describeFailure(failure)));
-    await this.navController.navigateRoot('/');
+    await this.navController.navigateRoot('/', { replaceUrl: true }); // nobody goes back to this page
   }
 }

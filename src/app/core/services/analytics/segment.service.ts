@@ -68,7 +68,10 @@ export class SegmentAnalyticsService {
     const { AnalyticsBrowser } = await import('@segment/analytics-next');
     const [analytics] = await AnalyticsBrowser.load(
       { writeKey: config.writeKey, cdnURL: config.cdnUrl },
-      { integrations: { 'Segment.io': { apiHost: config.apiHost, protocol: environment.scheme } } },
+      {
+        disableClientPersistence: true, // names, numbers and addresses would lie open in the web view's storage
+        integrations: { 'Segment.io': { apiHost: config.apiHost, protocol: environment.scheme } },
+      },
     );
     return analytics;
   }
