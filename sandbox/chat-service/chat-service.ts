@@ -3,7 +3,7 @@ import { type User, Users } from '../accounts/users.ts';
 import { Blocks } from '../blocks/records.ts';
 import { Answer, type Domain, Refusal, type RestRequest } from '../domain.ts';
 import type { World } from '../world.ts';
-import { asChatUser, type Channel, Channels } from './channels.ts';
+import { asChatUser, type Channel, Channels, type Member } from './channels.ts';
 import { ChatConnections } from './connections.ts';
 
 interface Call {
@@ -31,6 +31,13 @@ function operatedChannel(call: Call): Channel {
   const channel = channelOf(call);
   if (call.channels.memberIn(channel, call.me)?.role !== 'operator') throw new Refusal('Only an operator can do that');
   return channel;
+}
+
+/** What one member sets for themselves. */
+function changeMine(call: Call, changes: Partial<Member>): void {
+  const channel = channelOf(call);
+  Object.assign(call.channels.memberIn(channel, call.me)!, changes);
+  call.channels.change(channel, call.me, {});
 }
 
 /** A page of a list, and whether there is more. */
@@ -85,14 +92,8 @@ const actions: Record<string, (call: Call) => unknown> = {
   read: call => call.channels.read(channelOf(call), call.me),
   deliver: call => call.channels.deliver(channelOf(call), call.me),
   type: call => call.channels.type(channelOf(call), call.me, call.input.isTyping),
-  hide: call => {
-    const { isHidden } = call.input as { isHidden: boolean };
-    Object.assign(call.channels.memberIn(channelOf(call), call.me)!, { isHidden });
-  },
-  push_trigger: call => {
-    const { option } = call.input as { option: 'all' };
-    Object.assign(call.channels.memberIn(channelOf(call), call.me)!, { pushTriggerOption: option });
-  },
+  hide: call => changeMine(call, { isHidden: call.input.isHidden }),
+  push_trigger: call => changeMine(call, { pushTriggerOption: call.input.option }),
   freeze: call => call.channels.change(operatedChannel(call), call.me, { isFrozen: call.input.isFrozen }),
   rename: call => call.channels.change(operatedChannel(call), call.me, { name: call.input.name }),
   invite: call => call.channels.invite(channelOf(call), call.me, call.input.userIds),

@@ -1,6 +1,6 @@
-import type { User } from '../accounts/users.ts';
+import { type User, Users } from '../accounts/users.ts';
 import { Agreements } from '../agreements/records.ts';
-import { type Domain, signedIn } from '../domain.ts';
+import { type Domain, NotFound, signedIn } from '../domain.ts';
 
 /** What people think of the app. */
 export class AppRatings {
@@ -23,6 +23,12 @@ export const domain: Domain = {
         const rating = { id: String(all.length + 1), user: signedIn(caller), ...input.attributes };
         all.push(rating);
         return { mobileRatingPrompt: rating };
+      },
+      requestFeedback: (_, { input }, caller) => {
+        const [worker, client] = [signedIn(caller), caller.world.get(Users).byId(input.clientId)];
+        if (!client?.client || !worker.worker) throw new NotFound('client');
+        caller.world.outbox.push({ kind: 'mail', to: client.email, text: `${worker.firstName} asks for a review.` });
+        return { status: 'sent' };
       },
     },
   },

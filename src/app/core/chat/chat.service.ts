@@ -41,6 +41,7 @@ import type {
   ChatUser,
   MessageQueryOptions,
   PagedQuery,
+  PushTriggerOption,
   UserEventHandler,
 } from './chat-client';
 import type { AllowedActions, ConversationRecord, GroupConversationRecord } from './conversation-record';
@@ -314,6 +315,11 @@ export class ChatService {
 
   unarchiveConversation(channel: ChatChannel): Promise<void> {
     return this.unarchiveChannel(channel);
+  }
+
+  /** Which messages of the channel are pushed to the person's phone. */
+  async setMyPushTriggerOption({ url }: ChatChannel, option: PushTriggerOption): Promise<void> {
+    await this.client.setMyPushTriggerOption(url, option);
   }
 
   markAsDelivered(channels: ChatChannel | ChatChannel[]): void {

@@ -99,20 +99,20 @@ export class SendbirdChatClient implements ChatClient {
     return toChannel(await this.sendbird.groupChannel.getChannelWithoutCache(url));
   }
 
-  async hide(url: string): Promise<void> {
-    await (await this.channel(url)).hide({ hidePreviousMessages: false, allowAutoUnhide: false });
+  hide(url: string): Promise<void> {
+    return this.change(url, channel => channel.hide({ hidePreviousMessages: false, allowAutoUnhide: false }));
   }
 
-  async unhide(url: string): Promise<void> {
-    await (await this.channel(url)).unhide();
+  unhide(url: string): Promise<void> {
+    return this.change(url, channel => channel.unhide());
   }
 
-  async freeze(url: string): Promise<void> {
-    await (await this.channel(url)).freeze();
+  freeze(url: string): Promise<void> {
+    return this.change(url, channel => channel.freeze());
   }
 
-  async unfreeze(url: string): Promise<void> {
-    await (await this.channel(url)).unfreeze();
+  unfreeze(url: string): Promise<void> {
+    return this.change(url, channel => channel.unfreeze());
   }
 
   async leave(url: string): Promise<void> {
@@ -123,12 +123,12 @@ export class SendbirdChatClient implements ChatClient {
     await (await this.channel(url)).inviteWithUserIds(userIds);
   }
 
-  async rename(url: string, name: string): Promise<void> {
-    await (await this.channel(url)).updateChannel({ name });
+  rename(url: string, name: string): Promise<void> {
+    return this.change(url, channel => channel.updateChannel({ name }));
   }
 
-  async setMyPushTriggerOption(url: string, option: PushTriggerOption): Promise<void> {
-    await (await this.channel(url)).setMyPushTriggerOption(option as SendbirdPushTriggerOption);
+  setMyPushTriggerOption(url: string, option: PushTriggerOption): Promise<void> {
+    return this.change(url, channel => channel.setMyPushTriggerOption(option as SendbirdPushTriggerOption));
   }
 
   async markAsDelivered(url: string): Promise<void> {
@@ -172,6 +172,13 @@ export class SendbirdChatClient implements ChatClient {
     await (service === 'apns'
       ? this.sendbird.unregisterAPNSPushTokenForCurrentUser(token)
       : this.sendbird.unregisterFCMPushTokenForCurrentUser(token));
+  }
+
+  /** The library tells others of a change; the screens here want to know, too. */
+  private async change(url: string, work: (channel: GroupChannel) => Promise<unknown>): Promise<void> {
+    const channel = await this.channel(url);
+    await work(channel);
+    this.channelEvents$.next({ name: 'onChannelChanged', details: [toChannel(channel)] });
   }
 
   private channel(url: string): Promise<GroupChannel> {

@@ -37,7 +37,7 @@ export const icons: Record<string, string> = {
   close: 'close',
   'close-circle-line': 'close-circle-outline',
   'color-palette-line': 'color-palette-outline',
-  'color-picker-line': 'eyedrop-outline',
+  'color-picker-line': 'create-outline',
   'cooking-line': 'restaurant-outline',
   'credit-card-line': 'card-outline',
   'dollar-sign': 'logo-usd',

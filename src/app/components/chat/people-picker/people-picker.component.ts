@@ -12,9 +12,9 @@ import { UserAvatarGqlComponent } from '@shared/avatars/user-avatar-gql.componen
       @let person = agreement.otherUser;
       @let isTicked = isChosen()(agreement);
       <ion-checkbox
+        class="tick-row"
         labelPlacement="start"
         justify="space-between"
-        [class.chosen]="isTicked"
         [checked]="isTicked"
         (ionChange)="toggle.emit(agreement)"
       >

@@ -1,0 +1,152 @@
+import { Component, computed, inject, input, type OnInit, signal } from '@angular/core';
+import { PeoplePickerComponent } from '@components/chat/people-picker/people-picker.component';
+import { AgreementsService, type ListedAgreement } from '@core/agreements/agreements.service';
+import type { ChatChannel } from '@core/chat/chat-client';
+import { ChatService } from '@core/chat/chat.service';
+import { withoutBlocked } from '@core/chat/new-group.service';
+import { OverlaysService } from '@core/overlays/overlays.service';
+import { notice } from '@core/overlays/plain-alerts';
+import { AuthService } from '@core/session';
+import { IonButtons } from '@ionic/angular/ion-buttons';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
+import { IonTitle } from '@ionic/angular/ion-title';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { NavController } from '@ionic/angular/nav-controller';
+import { ButtonComponent } from '@shared/button/button.component';
+import { CleanSlateComponent } from '@shared/clean-slate/clean-slate.component';
+import { HeadingComponent } from '@shared/heading/heading.component';
+import { ModalBackComponent } from '@shared/modal-back/modal-back.component';
+
+/** A client brings further workers into a group. */
+@Component({
+  selector: 'app-add-to-group',
+  imports: [
+    ButtonComponent,
+    CleanSlateComponent,
+    HeadingComponent,
+    IonButtons,
+    IonContent,
+    IonFooter,
+    IonHeader,
+    IonProgressBar,
+    IonTitle,
+    IonToolbar,
+    ModalBackComponent,
+    PeoplePickerComponent,
+  ],
+  template: `
+    <ion-header>
+      <ion-toolbar>
+        <ion-buttons slot="start"><app-modal-back /></ion-buttons>
+        <ion-title><h1>Add to group</h1></ion-title>
+      </ion-toolbar>
+      @if (isLoading()) {
+        <ion-progress-bar type="indeterminate" aria-label="Loading" />
+      }
+    </ion-header>
+    <ion-content>
+      @if (showCleanSlate()) {
+        <zelvo-clean-slate
+          cHeading="No further contacts"
+          cBody="You can only add people you're in an agreement with. Search and message workers to build your team."
+          cActionText="Search and message workers"
+          notFoundImage="conversations_empty"
+          (cAction)="searchWorkers()"
+        />
+      } @else if (workers()?.length) {
+        <zelvo-heading class="ion-margin" heading="h3" headingStyle="h2" color="purple-500"
+          >Select people</zelvo-heading
+        >
+        <app-people-picker
+          [agreements]="workers()!"
+          [isChosen]="isChosen"
+          [typeOfCare]="clientTypeofCare()"
+          (toggle)="toggleSelection($event)"
+        />
+      }
+    </ion-content>
+    @if (!showCleanSlate()) {
+      <ion-footer>
+        <ion-toolbar>
+          <div class="buttons">
+            <zelvo-button category="outline" expand="block" (onClick)="cancel()">Cancel</zelvo-button>
+            <zelvo-button expand="block" throttleTime="900" (onClick)="addParticipantsToGroup()">Add</zelvo-button>
+          </div>
+        </ion-toolbar>
+      </ion-footer>
+    }
+  `,
+})
+export class AddToGroupComponent implements OnInit {
+  private readonly agreementsService = inject(AgreementsService);
+  private readonly chatService = inject(ChatService);
+  private readonly overlays = inject(OverlaysService);
+  private readonly navController = inject(NavController);
+  private readonly isConsumer = inject(AuthService).userIs('consumer');
+
+  /** Ids of everybody who is in the group, the person included. */
+  readonly existingWorkerIds = input.required<string[]>();
+  readonly channel = input.required<ChatChannel>();
+
+  /** Not there until they have been loaded. */
+  protected readonly workers = signal<ListedAgreement[] | undefined>(undefined);
+  protected readonly isLoading = signal(false);
+  protected readonly clientTypeofCare = signal<string | null | undefined>(undefined);
+  protected readonly showCleanSlate = computed(() => !this.isLoading() && this.workers()?.length === 0);
+
+  private readonly participantIds = signal<string[]>([]);
+  protected readonly isChosen = ({ otherUser }: ListedAgreement) =>
+    this.participantIds().includes(String(otherUser.uid));
+
+  ngOnInit(): void {
+    void this.getWorkers();
+  }
+
+  protected toggleSelection({ otherUser }: ListedAgreement): void {
+    const uid = String(otherUser.uid);
+    this.participantIds.update(ids => (ids.includes(uid) ? ids.filter(other => other !== uid) : [...ids, uid]));
+  }
+
+  protected async addParticipantsToGroup(): Promise<void> {
+    const ids = this.participantIds();
+    if (!ids.length) {
+      await this.overlays.alert(notice('Select worker', 'Select a worker you want to add to the group.'));
+      return;
+    }
+    try {
+      await this.overlays.busy('Loading...', () => this.chatService.addPeopleToGroup(this.channel(), ids));
+      await this.overlays.closeModal('success');
+    } catch {
+      const text = "Can't add workers to the group right now. Please try again later.";
+      await this.overlays.alert(notice('Changes currently unavailable', text));
+    }
+  }
+
+  protected async searchWorkers(): Promise<void> {
+    await this.overlays.closeModal('close');
+    await this.navController.navigateForward('/search/triage');
+  }
+
+  protected cancel(): void {
+    void this.overlays.closeModal();
+  }
+
+  private async getWorkers(): Promise<void> {
+    this.isLoading.set(true);
+    try {
+      const name = this.isConsumer ? 'myWorkers' : 'myClients';
+      const list = await this.agreementsService.getActiveAgreementList(name);
+      const known = this.existingWorkerIds();
+      const workers = withoutBlocked(list[name].nodes).filter(({ otherUser }) => !known.includes(otherUser.id!));
+      if (this.isConsumer) this.clientTypeofCare.set(list.user?.profile?.typeOfCare);
+      this.workers.set(workers);
+    } catch (failure) {
+      await this.overlays.tellFailure(failure, 'Unable to retrieve workers');
+    } finally {
+      this.isLoading.set(false);
+    }
+  }
+}

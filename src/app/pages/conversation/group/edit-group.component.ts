@@ -1,0 +1,93 @@
+import { Component, inject, input, type OnInit } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { FormControl, ReactiveFormsModule, Validators } from '@angular/forms';
+import type { ChatChannel } from '@core/chat/chat-client';
+import { ChatService } from '@core/chat/chat.service';
+import { OverlaysService } from '@core/overlays/overlays.service';
+import { IonButtons } from '@ionic/angular/ion-buttons';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonInput } from '@ionic/angular/ion-input';
+import { IonTitle } from '@ionic/angular/ion-title';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { ButtonComponent } from '@shared/button/button.component';
+import { InputComponent } from '@shared/input/input.component';
+import { ModalBackComponent } from '@shared/modal-back/modal-back.component';
+
+/** Gives a group another name. */
+@Component({
+  selector: 'app-edit-group',
+  imports: [
+    ButtonComponent,
+    InputComponent,
+    IonButtons,
+    IonContent,
+    IonFooter,
+    IonHeader,
+    IonInput,
+    IonTitle,
+    IonToolbar,
+    ModalBackComponent,
+    ReactiveFormsModule,
+  ],
+  template: `
+    <ion-header>
+      <ion-toolbar>
+        <ion-buttons slot="start"><app-modal-back /></ion-buttons>
+        <ion-title><h1>Edit group details</h1></ion-title>
+      </ion-toolbar>
+    </ion-header>
+    <ion-content>
+      <zelvo-input label="Group name">
+        <p class="description">
+          Name your group, for example '{{ sendbirdUser()?.nickname }}'s Monday transport team'.
+        </p>
+        <ion-input autocapitalize="sentences" placeholder="Enter group name" [formControl]="name" />
+        <p class="warn">Group name can't be blank</p>
+      </zelvo-input>
+    </ion-content>
+    <ion-footer>
+      <ion-toolbar>
+        <div class="buttons">
+          <zelvo-button category="outline" expand="block" (onClick)="close()">Cancel</zelvo-button>
+          <zelvo-button expand="block" throttleTime="900" (onClick)="updateGroup()">Save</zelvo-button>
+        </div>
+      </ion-toolbar>
+    </ion-footer>
+  `,
+})
+export class EditGroupComponent implements OnInit {
+  private readonly chatService = inject(ChatService);
+  private readonly overlays = inject(OverlaysService);
+
+  readonly channel = input.required<ChatChannel>();
+  protected readonly name = new FormControl('', {
+    nonNullable: true,
+    validators: [Validators.required, Validators.pattern(/\S/)],
+  });
+  protected readonly sendbirdUser = toSignal(this.chatService.getSendBirdUser());
+
+  ngOnInit(): void {
+    this.name.setValue(this.channel().name);
+  }
+
+  protected async updateGroup(): Promise<void> {
+    this.name.markAsTouched();
+    if (this.name.invalid) return;
+    try {
+      if (this.name.value.trim() !== this.channel().name) {
+        await this.overlays.busy('Loading...', () =>
+          this.chatService.updateGroupDetails(this.channel(), this.name.value),
+        );
+      }
+      await this.close();
+    } catch (failure) {
+      await this.overlays.tellFailure(failure, failure instanceof Error ? failure.message : undefined);
+    }
+  }
+
+  protected close(): Promise<boolean> {
+    return this.overlays.closeModal();
+  }
+}
