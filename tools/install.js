@@ -23,7 +23,7 @@ if (changed('package-lock.json') > changed('node_modules/.package-lock.json')) {
 if (process.argv.includes('--browser')) {
   const { findChromium } = await import('./chromium.js');
   if (!findChromium() && process.getuid?.() === 0 && works('apt-get --version')) {
-    if (works('apt-get update')) works('apt-get install -y --no-install-recommends chromium');
+    if (works('apt-get update')) works('apt-get install -y --no-install-recommends chromium-headless-shell');
   }
   if (!findChromium()) run('npx playwright install chromium');
 }
