@@ -90,8 +90,9 @@ export function jobsAtStart(jobs: Jobs, world: World): void {
   const mara = users.named('client@example.com');
   const ana = users.named('worker@example.com');
   const priya = users.named('priya.nair@example.com');
+  // Mara posted her jobs before a test may have restricted her.
   const neighbours = users.all.filter(
-    ({ client, approved, hasActiveSoftBan }) => client && approved && !hasActiveSoftBan,
+    user => user === mara || (user.client && user.approved && !user.hasActiveSoftBan),
   );
   const open = Array.from({ length: publicJobs }, (_, index) => post(neighbours[index % neighbours.length]!, index));
   const [first, second, third] = open.filter(({ client }) => client === mara) as [Job, Job, Job];
