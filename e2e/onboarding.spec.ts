@@ -37,8 +37,12 @@ test('a new worker verifies the number, gives the names and adds a photo', async
   expectAccessible,
 }) => {
   await signIn(email);
+  sandbox.world.failNext('/sms_verification/new', { status: 500 });
   await openStep(page, 'your-name');
   await expect(page).toHaveURL(/\/onboarding\/verify-mobile$/);
+  await expect(page.getByText('We couldn’t send a verification code to 04 1234 5678')).toBeVisible();
+  await expectAccessible();
+  await page.getByRole('button', { name: 'Try again' }).click();
   await expect(page.getByText('sent a verification code to 04 1234 5678')).toBeVisible();
   await expectAccessible();
   const code = page.getByRole('textbox', { name: 'Enter 6-digit verification code' });

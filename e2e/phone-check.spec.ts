@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { Users } from '../sandbox/accounts/users.ts';
 import type { World } from '../sandbox/world.ts';
-import { expect, home, test } from './test.ts';
+import { expect, home, listening, test } from './test.ts';
 
 const codeField = (page: Page) => page.getByRole('textbox', { name: /^We just sent a 6-digit verification code/ });
 const codesIn = ({ outbox }: World) => outbox.map(({ to, text }) => ({ to, code: text.slice(0, 6) }));
@@ -75,9 +75,15 @@ test('a code that could not be sent or checked costs no attempt, and each sign-i
   page,
   sandbox,
   signIn,
+  expectAccessible,
 }) => {
   await page.route('**/sms_verification/**', route => route.abort());
   await signIn('new-client@example.com');
+  await dismissFailure(page);
+  await expect(page.getByRole('heading', { name: /^We couldn’t send .* to you on 0412 345 678$/ })).toBeVisible();
+  await expect(codeField(page)).toHaveCount(0);
+  await expectAccessible();
+  await page.getByRole('button', { name: 'Try again' }).click();
   await dismissFailure(page);
   await page.unroute('**/sms_verification/**');
   await page.getByRole('button', { name: 'Didn’t receive a code or need help?' }).click();
@@ -122,4 +128,18 @@ test('who has used up the attempts is asked to call, and held there until the nu
   users.update(users.named('new-client@example.com'), { contactPhoneVerified: true, approved: true });
   await page.evaluate(() => window.phone.resume());
   await expect(page.getByRole('heading', { name: /^Congratulations, Noor/ })).toBeVisible();
+});
+
+test('a client whose number the support line verifies meanwhile goes on from the code', async ({
+  page,
+  sandbox,
+  signIn,
+}) => {
+  await signIn('new-client@example.com');
+  await expect(codeField(page)).toBeVisible();
+  await listening(sandbox);
+  const users = sandbox.world.get(Users);
+  users.update(users.named('new-client@example.com'), { contactPhoneVerified: true, approved: true });
+  await page.getByRole('button', { name: 'View my account' }).click();
+  await expect(page).toHaveURL(home);
 });

@@ -135,6 +135,38 @@ test('a forgotten password leads to a reset link by mail or SMS', async ({ page,
   expect(sandbox.world.outbox).toEqual([]);
 });
 
+test('what could not be sent is told, and no wrong password is blamed for it', async ({ page, sandbox }) => {
+  const alert = page.getByRole('alertdialog');
+  const read = async (text: string) => {
+    await expect(alert).toContainText(text);
+    await alert.getByRole('button', { name: 'Ok' }).click();
+    await expect(alert).toHaveCount(0);
+  };
+  await page.route('**/sign_in.json', route => route.abort());
+  await signIn(page, 'client@example.com');
+  await read('No internet connection. Check your data or wifi connection.');
+  await page.unroute('**/sign_in.json');
+  sandbox.world.failNext('/api/ionic_authentication/sign_in', { status: 500 });
+  await logInButton(page).click();
+  await read('Unable to perform action. Please try again later');
+
+  sandbox.world.get(Users).named('client@example.com').failedSignIns = 5;
+  await logInButton(page).click();
+  sandbox.world.failNext('resendUnlockInstructions', new Error('Out of order'));
+  await alert.getByRole('button', { name: 'Resend Email' }).click();
+  await read('An error occurred.');
+
+  await page.getByRole('button', { name: 'Forgot password' }).click();
+  await page.getByLabel('Enter your email address').fill('client@example.com');
+  await page.getByRole('button', { name: 'Next' }).click();
+  await page.getByRole('radio', { name: 'Email' }).click();
+  sandbox.world.failNext('/users/password', { status: 500 });
+  await page.getByRole('button', { name: 'Submit' }).click();
+  await read('Unable to perform action. Please try again later');
+  await page.getByRole('button', { name: 'Submit' }).click();
+  await read('An email has been sent to client@example.com');
+});
+
 test('the analytics service learns who signed in, and forgets them at sign-out', async ({ page, sandbox, signIn }) => {
   await signIn('worker@example.com');
   const sent = (event: string) => sandbox.world.analytics.find(({ type, event: name }) => event === (name ?? type));

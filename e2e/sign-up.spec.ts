@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { Users } from '../sandbox/accounts/users.ts';
 import { Invitations } from '../sandbox/invitations/invitations.ts';
 import type { World } from '../sandbox/world.ts';
-import { expect, home, login, test } from './test.ts';
+import { expect, home, login, open, test } from './test.ts';
 
 // Many pages follow one another here.
 test.use({ contextOptions: { reducedMotion: 'reduce' } });
@@ -38,7 +38,7 @@ async function chooseSuburb(page: Page): Promise<void> {
 }
 
 const person = {
-  'First Name': 'Joan',
+  'First Name': 'Joan ', // as keyboards that complete words leave it
   'Last Name': 'O’Hara',
   'Mobile number': '0412 345 999',
   Email: 'Joan@New.example',
@@ -267,6 +267,7 @@ test('a client corrects the address of another account, and is let in though the
   await expect(page.getByText('Please check your email for further instructions')).toBeVisible();
   await press(page, 'back');
   await expect(page).toHaveURL(/preview$/);
+  await expect(page.getByRole('checkbox', { checked: true })).toHaveCount(0);
   await press(page, 'back');
   await field(page, 'Email').fill('joan@new.example');
   await press(page, 'Continue');
@@ -363,4 +364,56 @@ test('a new worker whose sign-in fails is told so, and starts at the login scree
   // A page in the middle has no answers to go on from after a reload.
   await page.reload();
   await expect(page).toHaveURL(login);
+});
+
+test('maintenance in the middle leads back to the same page, with what was typed; later on every way back leads home', async ({
+  page,
+  sandbox,
+}) => {
+  await page.goto('/login');
+  await press(page, 'Become a support worker');
+  await press(page, 'Continue');
+  await chooseSuburb(page);
+  await choose(page, '1-10 hours of work per week', 'Immediately');
+  await fillDetails(page);
+  await page.getByRole('checkbox', { name: /sensitive information/ }).click();
+  for (let time = 0; time < 2; time++) {
+    sandbox.world.failNext('/users', { status: 503 });
+    await press(page, 'Create account');
+    await page.getByRole('alertdialog').getByRole('button', { name: 'Ok' }).click();
+    await expect(page).toHaveURL(/maintenance-downtime$/);
+    await page.evaluate(() => window.phone.resume());
+    await expect(page).toHaveURL(/preview$/);
+  }
+  await press(page, 'Create account');
+  await expect(page.getByRole('heading', { name: 'Sit back and relax' })).toBeVisible();
+  await page.goBack();
+  await expect(page).toHaveURL(home);
+  await expect(page.getByRole('radio', { name: 'Be my own boss' })).toBeVisible();
+  await expect.poll(() => sandbox.world.analytics.filter(({ event }) => event === 'login')).toHaveLength(1);
+});
+
+test('the next visitor finds nothing of the last one, neither in the sign-up nor at the login', async ({ page }) => {
+  await page.goto('/login');
+  await page.getByLabel('Email').fill('joan@new.example');
+  await page.getByLabel('Password', { exact: true }).fill('Correct horse 1');
+  await press(page, 'Become a support worker');
+  const answer = async () => {
+    await press(page, 'Continue');
+    await chooseSuburb(page);
+    await choose(page, '1-10 hours of work per week', 'Immediately');
+  };
+  await answer();
+  await fillDetails(page);
+  await expect(page).toHaveURL(/preview$/);
+  await open(page, '/login');
+  await expect(page.getByLabel('Email')).toHaveValue('');
+  await expect(page.getByLabel('Password', { exact: true })).toHaveValue('');
+  await press(page, 'Become a support worker');
+  await press(page, 'Continue');
+  await expect(page.getByRole('searchbox')).toHaveValue('');
+  await chooseSuburb(page);
+  await expect(page.getByRole('radio', { checked: true })).toHaveCount(0);
+  await choose(page, '1-10 hours of work per week', 'Immediately');
+  for (const name of [...Object.keys(person), 'Password']) await expect(field(page, name)).toHaveValue('');
 });

@@ -33,6 +33,11 @@ export class MaintenanceDowntimePage {
   private readonly router = inject(Router);
   private readonly navController = inject(NavController);
   private readonly autoCompleteService = inject(AutoCompleteService);
+  /** A visitor's answers live in memory alone. The page that asked for the last ones is still there, below this one. */
+  private readonly hasInterruptedSignUp = !!this.router
+    .currentNavigation()
+    ?.previousNavigation?.finalUrl?.toString()
+    .startsWith('/register/');
 
   constructor() {
     from(this.phone.ready())
@@ -52,6 +57,7 @@ export class MaintenanceDowntimePage {
     } catch {
       return; // still down: the page says so already
     }
+    if (this.hasInterruptedSignUp) return this.navController.back();
     await this.phone.updates
       .reload()
       .catch(failure => console.error('The app could not start again: ' + describeFailure(failure)));

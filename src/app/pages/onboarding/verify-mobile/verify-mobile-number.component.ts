@@ -6,7 +6,6 @@ import { reasonIn } from '@core/api';
 import { AppConfig } from '@core/config/app-config';
 import { OnboardingService } from '@core/onboarding/onboarding.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
-import { actionFailed } from '@core/overlays/texts';
 import { UtilityService } from '@core/overlays/utility.service';
 import { Latest } from '@core/util/latest';
 import { SingleFlight } from '@core/util/single-flight';
@@ -104,7 +103,7 @@ export class VerifyMobileNumberComponent {
       this.isSent.set(true);
       this.sendingError.set('');
     } catch (failure) {
-      this.sendingError.set(reasonIn(failure) ?? actionFailed);
+      this.sendingError.set(reasonIn(failure) ?? 'Please check the number and your connection, then try again.');
     }
   }
 
