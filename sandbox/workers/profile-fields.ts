@@ -7,7 +7,7 @@ import { Jobs } from '../jobs/records.ts';
 import { suburbNamed } from '../places/suburbs.ts';
 import { chance, oneOf } from './chance.ts';
 import { filterGroups } from './filters.ts';
-import { days, rateOf, WorkerProfiles } from './profiles.ts';
+import { rateOf, WorkerProfiles } from './profiles.ts';
 import type { FoundWorker } from './search.ts';
 import { services } from './services.ts';
 import { Shortlists } from './shortlists.ts';
@@ -132,14 +132,6 @@ export const profileFields: Domain['resolvers'] = {
     ],
     hasCovidVaccine: () => true,
     hasSeasonalFluShot: (worker: Worker) => luck(worker, 'flu') < 0.5,
-    availability: (worker: Worker, _, caller) => {
-      const { answers, hours } = detailsOf(worker, caller);
-      return {
-        available: answers['availableDays']!.length > 0,
-        ...Object.fromEntries(days.map(day => [day, answers['availableDays']!.includes(day)])),
-        ...Object.fromEntries(days.map(day => [`${day}Times`, hours[day]])),
-      };
-    },
     badges: (worker: Worker, _, caller) => badgesOf(worker, caller),
     workHistory: (worker: Worker) => [
       {
