@@ -75,6 +75,7 @@ export class BrowserPhone extends Phone {
     confirm: async () => {},
     configure: async () => {},
     isAvailable: async () => false,
+    getBuildId: async () => null,
     download: async () => {},
     extract: async () => {},
     reload: async () => location.replace('/'),

@@ -27,6 +27,10 @@ export class CapacitorUpdates implements LiveUpdates {
     return !!bundleId && bundleId !== current.bundleId && !blocked.bundleIds.includes(bundleId);
   }
 
+  async getBuildId(): Promise<string | null> {
+    return (await LiveUpdate.getCurrentBundle()).bundleId;
+  }
+
   async download(progress: (percent: number) => void): Promise<void> {
     const { bundleId, downloadUrl: url, artifactType, checksum, signature } = this.latest ?? {};
     if (!bundleId || !url) throw new Error('There is no bundle to download');

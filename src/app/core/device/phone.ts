@@ -62,6 +62,8 @@ export interface LiveUpdates {
   confirm(): Promise<void>;
   configure(channel: string): Promise<void>;
   isAvailable(): Promise<boolean>;
+  /** The build that runs; null when it is the one that came with the app. */
+  getBuildId(): Promise<string | null>;
   download(progress: (percent: number) => void): Promise<void>;
   extract(progress: (percent: number) => void): Promise<void>;
   /** Starts the app again from its first page, with the newest bundle. */

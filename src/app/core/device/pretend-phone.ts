@@ -79,6 +79,7 @@ export class PretendPhone extends BrowserPhone {
     confirm: async () => {},
     configure: async () => {},
     isAvailable: async () => this.hasUpdate,
+    getBuildId: async () => (this.isNative ? '2317' : null),
     download: progress => this.follow(progress),
     extract: async progress => {
       await this.follow(progress);

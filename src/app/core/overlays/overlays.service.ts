@@ -29,6 +29,13 @@ export interface AlertOptions extends Omit<KitAlertOptions, 'message'> {
   mood?: Mood;
 }
 
+export interface Question {
+  header: string;
+  message: Text;
+  no: string;
+  yes: string;
+}
+
 export interface ModalOptions extends Omit<KitModalOptions, 'component'> {
   component: Type<unknown>;
 }
@@ -101,6 +108,16 @@ export class OverlaysService {
 
   async alert<Result = unknown>(options: AlertOptions): Promise<OpenOverlay<Result, HTMLIonAlertElement>> {
     return this.present<Result, HTMLIonAlertElement>(await this.createAlert(options));
+  }
+
+  /** True for the button that says yes. A tap outside answers nothing; the phone's back button means no. */
+  async ask({ header, message, no, yes }: Question): Promise<boolean> {
+    const buttons = [
+      { text: no, role: 'cancel' },
+      { text: yes, role: 'confirm' },
+    ];
+    const alert = await this.alert({ header, message, buttons, backdropDismiss: false });
+    return (await alert.closed).role === 'confirm';
   }
 
   async modal<Result = unknown>(options: ModalOptions): Promise<OpenOverlay<Result, HTMLIonModalElement>> {

@@ -1,8 +1,8 @@
 import { NgModule } from '@angular/core';
 import { RouterModule, type Routes } from '@angular/router';
-import { QuietPage } from '@shared/quiet-page/quiet.page';
+import { AvailabilityPage } from './availability.page';
 
-const routes: Routes = [{ path: '', component: QuietPage }];
+const routes: Routes = [{ path: '', component: AvailabilityPage }];
 
 @NgModule({ imports: [RouterModule.forChild(routes)] })
 export class AvailabilityPageModule {}

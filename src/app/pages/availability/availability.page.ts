@@ -1,0 +1,114 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { AvailabilityService, type WorkersAvailability } from '@core/availability/availability.service';
+import { dateText, fromTwentyFourHours } from '@core/dates';
+import { OverlaysService } from '@core/overlays/overlays.service';
+import { SingleFlight } from '@core/util/single-flight';
+import { ButtonComponent } from '@shared/button/button.component';
+import { HeadingComponent } from '@shared/heading/heading.component';
+import { IonIcon } from '@shared/icons/icon.component';
+import { StepFrame } from '@shared/step-frame/step-frame';
+import { TitleCasePipe } from '@shared/words/title-case.pipe';
+import { AvailibilityDaysTimesModal } from './days-times/availibility-days-times-modal.component';
+import { AvailabilityDesiredHoursModalComponent } from './desired-hours/availability-desired-hours-modal.component';
+import { AboutJobsToggleComponent } from './toggles/about-jobs-toggle.component';
+import { AboutLastMinuteJobsToggleComponent } from './toggles/about-last-minute-jobs-toggle.component';
+import { ShowMyProfileSearchResultsToggleComponent } from './toggles/show-my-profile-search-results-toggle.component';
+
+/** When a worker can work, how much they would like to, and what they want to hear about. */
+@Component({
+  selector: 'app-availability',
+  imports: [
+    AboutJobsToggleComponent,
+    AboutLastMinuteJobsToggleComponent,
+    ButtonComponent,
+    HeadingComponent,
+    IonIcon,
+    ShowMyProfileSearchResultsToggleComponent,
+    StepFrame,
+    TitleCasePipe,
+  ],
+  templateUrl: './availability.page.html',
+  styleUrl: './availability.page.scss',
+})
+export class AvailabilityPage {
+  private readonly availabilityService = inject(AvailabilityService);
+  private readonly overlays = inject(OverlaysService);
+  private readonly openingDays = new SingleFlight();
+  private readonly openingGoal = new SingleFlight();
+
+  private readonly availability = signal<WorkersAvailability | undefined>(undefined);
+  protected readonly desiredHours = signal<number | null | undefined>(undefined);
+  protected readonly week = computed(() => {
+    const availability = this.availability();
+    return (
+      availability &&
+      this.availabilityService.availableDaysHoursOptions.map(({ day, shortDay, hour }) => ({
+        day,
+        shortDay,
+        isOn: availability[day],
+        slots: (availability[hour] ?? []).map(
+          ({ startTime, endTime }) => `${clockTime(startTime)} to ${clockTime(endTime)}`,
+        ),
+      }))
+    );
+  });
+  protected readonly hoursAvailable = computed(() => !!this.week()?.some(({ slots }) => slots.length));
+
+  /** The last load: who changes the record waits for it. */
+  private loaded = this.getWorkersAvailabilityData();
+
+  constructor() {
+    void this.loaded.then(() => this.getAvailabilityDesiredHours());
+  }
+
+  protected openAvailablityDaysAndHoursUpdateModal(): Promise<void> {
+    return this.openingDays.run(async () => {
+      await this.loaded;
+      if (!this.availability()) await (this.loaded = this.getWorkersAvailabilityData());
+      const availibilityData = this.availability();
+      if (!availibilityData) return;
+      const deletions: Promise<void>[] = [];
+      const modal = await this.overlays.modal<boolean>({
+        component: AvailibilityDaysTimesModal,
+        cssClass: 'fullpage-modal',
+        componentProps: { availibilityData, deletions },
+      });
+      const { data: isSaved } = await modal.closed;
+      if (!isSaved && !deletions.length) return;
+      this.loaded = Promise.all(deletions).then(() => this.getWorkersAvailabilityData());
+    });
+  }
+
+  protected openAvailablityDesiredHoursModal(): Promise<void> {
+    return this.openingGoal.run(async () => {
+      if (this.desiredHours() === undefined) await this.getAvailabilityDesiredHours();
+      if (this.desiredHours() === undefined) return;
+      const modal = await this.overlays.modal<boolean>({
+        component: AvailabilityDesiredHoursModalComponent,
+        cssClass: 'fullpage-modal',
+        componentProps: { desiredHours: this.desiredHours() },
+      });
+      if ((await modal.closed).data) await this.getAvailabilityDesiredHours();
+    });
+  }
+
+  /** After a failure no record is held: what may be outdated must not be saved again. */
+  private async getWorkersAvailabilityData(): Promise<void> {
+    try {
+      this.availability.set((await this.availabilityService.getWorkersAvailability()) ?? undefined);
+    } catch (failure) {
+      this.availability.set(undefined);
+      await this.overlays.tellFailure(failure, 'Unable to retrieve availability information');
+    }
+  }
+
+  private async getAvailabilityDesiredHours(): Promise<void> {
+    try {
+      this.desiredHours.set((await this.availabilityService.getAvailibilityDesiredHours()) ?? null);
+    } catch (failure) {
+      await this.overlays.tellFailure(failure);
+    }
+  }
+}
+
+const clockTime = (time: string | null) => dateText(fromTwentyFourHours(time), 'weeklySlot');
