@@ -11,10 +11,14 @@ const entities: Record<string, string> = { '&': '&amp;', '<': '&lt;', '>': '&gt;
 
 export const escapeHtml = (text: string) => text.replace(/[&<>"']/g, character => entities[character]!);
 
-/** Makes markup from a constant of the app: markup`<b>${name}</b>`. Every value put into it is escaped. */
+/**
+ * Makes markup from a constant of the app: markup`<b>${name}</b>`. Every value put into it is escaped. Dialogs keep line
+ * breaks, but not those before the constant's own tags.
+ */
 export function markup(constant: TemplateStringsArray, ...values: (string | number | Markup)[]): Markup {
   const pieces = values.map(value => (value instanceof Markup ? value.html : escapeHtml(String(value))));
-  return new Markup(constant.reduce((html, piece, index) => html + pieces[index - 1] + piece));
+  const parts = constant.map(part => part.replace(/\n\s*(?=<)/g, ''));
+  return new Markup(parts.reduce((html, part, index) => html + pieces[index - 1] + part));
 }
 
 /** The form in which the control kit takes a message. */
