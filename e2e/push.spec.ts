@@ -1,6 +1,7 @@
+import { Users } from '../sandbox/accounts/users.ts';
 import { ChatConnections } from '../sandbox/chat-service/connections.ts';
 import { PushDevices } from '../sandbox/push/push.ts';
-import { expect, open, test } from './test.ts';
+import { expect, fillIn, logInButton, open, test } from './test.ts';
 
 test.use({ phone: 'android' });
 
@@ -41,6 +42,27 @@ test('a signed-in phone gets messages, and each leads to what it is about', asyn
   expect((await page.getByRole('button', { name: 'close' }).boundingBox())!.width).toBeGreaterThanOrEqual(44);
   await page.getByRole('button', { name: 'See my clients' }).click();
   await expect(page).toHaveURL(/\/tabs\/manage-clients$/);
+});
+
+test("chat messages for somebody who signed out on a bad line don't come to the next person", async ({
+  page,
+  sandbox,
+  signIn,
+}) => {
+  const chat = sandbox.world.get(ChatConnections);
+  const users = sandbox.world.get(Users);
+  const pushedTo = () => [...chat.pushTokens].flatMap(([id, tokens]) => (tokens.size ? users.byId(id)!.email : []));
+  await signIn('worker@example.com');
+  await expect.poll(pushedTo, { timeout: 20_000 }).toEqual(['worker@example.com']);
+  chat.isBroken = true;
+  await open(page, '/logout');
+  await expect(page.getByLabel('Email')).toBeVisible();
+  await page.waitForTimeout(500);
+  expect(pushedTo()).toEqual(['worker@example.com']);
+  chat.isBroken = false;
+  await fillIn(page, 'client@example.com');
+  await logInButton(page).click();
+  await expect.poll(pushedTo, { timeout: 20_000 }).toEqual(['client@example.com']);
 });
 
 test('nothing that one person was shown lies over the login screen', async ({ page, signIn }) => {

@@ -1,14 +1,18 @@
 import { TestBed } from '@angular/core/testing';
 import { BehaviorSubject, type Observable, Subject } from 'rxjs';
-import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
+import { loadChatClient } from '../../../environments/chat-client';
 import { AccountService } from '../account/account.service';
 import { ApiService } from '../api';
 import { Phone } from '../device/phone';
 import { LiveChannels } from '../live/live-channels';
 import { AuthService, SessionEndedError } from '../session';
+import { StorageService } from '../storage/storage.service';
 import { ChatService } from './chat.service';
 import type { ChatEvent, ChatUser, MessageQueryOptions, UserEvent } from './chat-client';
 import { SandboxChatClient } from './sandbox-chat-client';
+import { SbConnectionGqlService } from './sb-connection-gql.service';
+import { SbInstanceService } from './sb-instance.service';
 
 class FakeClient {
   readonly channelEvents$ = new Subject<ChatEvent>();
@@ -16,10 +20,13 @@ class FakeClient {
   currentUser: ChatUser | null = null;
   log: string[] = [];
   connecting?: Promise<void>;
+  /** Whose messages are pushed to this phone. */
+  readonly pushedTo = new Set<string>();
 
-  async connect(userId: string): Promise<ChatUser> {
+  async connect(userId: string, getToken: () => Promise<string>): Promise<ChatUser> {
     this.log.push(`connect ${userId}`);
     await this.connecting;
+    expect(await getToken()).toBe(`token of ${userId}`);
     return (this.currentUser = { userId, nickname: '' });
   }
 
@@ -30,6 +37,17 @@ class FakeClient {
 
   setForeground(): void {}
 
+  async registerPushToken(): Promise<void> {
+    const { userId } = this.currentUser!;
+    await this.connecting;
+    this.pushedTo.add(userId);
+  }
+
+  async unregisterPushToken(): Promise<void> {
+    await this.connecting;
+    this.pushedTo.delete(this.currentUser!.userId);
+  }
+
   async getTotalUnreadMessageCount(): Promise<number> {
     return 3;
   }
@@ -39,15 +57,16 @@ class FakeClient {
 class FakeAuth {
   readonly userAuthStatusSubject = new BehaviorSubject(false);
   uid = 'uid-1';
-  private number = 0;
+  sessionNumber = 0;
 
+  isUserLoggedIn = () => this.userAuthStatusSubject.value;
   getUser = () => ({ custom: { account_type: 'Carer', user_uid: this.uid } });
   userIs = () => false;
 
   async inThisSession<Answer>(answer: Promise<Answer>): Promise<Answer> {
-    const { number } = this;
+    const { sessionNumber } = this;
     const value = await answer;
-    if (number !== this.number) throw new SessionEndedError();
+    if (sessionNumber !== this.sessionNumber) throw new SessionEndedError();
     return value;
   }
 
@@ -57,7 +76,7 @@ class FakeAuth {
   }
 
   signOut(): void {
-    this.number++;
+    this.sessionNumber++;
     this.userAuthStatusSubject.next(false);
   }
 }
@@ -68,6 +87,7 @@ let chat: ChatService;
 let account: { approved: boolean };
 let exists: boolean | Error;
 let live: Record<string, Subject<unknown>>;
+const stored = new Map<string, unknown>();
 
 const seen = (stream: Observable<unknown>) => {
   let last: unknown;
@@ -78,12 +98,15 @@ const settle = async () => {
   for (let turn = 0; turn < 5; turn++) await new Promise(done => setTimeout(done));
 };
 
+beforeAll(async () => void (await loadChatClient())); // fetched before the tests, so that none waits for it
+
 beforeEach(() => {
   vi.spyOn(console, 'error').mockReturnValue();
   client = new FakeClient();
   auth = new FakeAuth();
   account = { approved: true };
   exists = true;
+  stored.clear();
   live = { UserApprovalStatusChannel: new Subject(), ConversationExistChannel: new Subject() };
   TestBed.configureTestingModule({
     providers: [
@@ -108,6 +131,19 @@ beforeEach(() => {
         },
       },
       { provide: LiveChannels, useValue: { messages: (name: string) => live[name] } },
+      {
+        provide: SbConnectionGqlService,
+        useValue: { generateSendbirdSessionToken: async () => `token of ${auth.uid}` },
+      },
+      {
+        provide: StorageService,
+        useValue: {
+          ready: async () => {},
+          get: async (key: string) => stored.get(key) ?? null,
+          set: async (key: string, value: unknown) => void stored.set(key, value),
+          remove: async (key: string) => void stored.delete(key),
+        },
+      },
     ],
   });
   chat = TestBed.inject(ChatService);
@@ -176,6 +212,52 @@ it('opens to the next person as themselves, also when the last one could not be 
   await settle();
   expect(client.log).toEqual(['connect uid-1', 'disconnect', 'connect uid-2']);
   expect(seen(chat.getSendBirdUser())).toMatchObject({ userId: 'uid-2' });
+});
+
+describe('pushes a person’s messages to the phone', () => {
+  let sb: SbInstanceService;
+  const register = () => {
+    sb = TestBed.inject(SbInstanceService);
+    sb.addUnregisterPushNotificationFn = () => sb.unregisterPush('apns', 'phone');
+    return sb.registerPush('apns', 'phone');
+  };
+  beforeEach(async () => {
+    auth.signIn('uid-1');
+    await settle();
+  });
+
+  it('until the sign-out, also when that overtakes the registration', async () => {
+    let goOn = () => {};
+    client.connecting = new Promise(done => (goOn = done));
+    const registered = register();
+    auth.signOut();
+    await settle();
+    goOn();
+    await registered;
+    await settle();
+    expect([...client.pushedTo]).toEqual([]);
+    expect(client.currentUser).toBeNull();
+  });
+
+  it('no longer than until the chat can be reached again, and never while somebody else’s is open', async () => {
+    for (const isNextThere of [false, true]) {
+      await register();
+      client.connecting = Promise.reject(new Error('offline'));
+      auth.signOut();
+      await settle();
+      expect([...client.pushedTo]).toEqual(['uid-1']);
+
+      await expect(chat.endLeftPushes()).rejects.toThrow('offline');
+      client.connecting = undefined;
+      if (isNextThere) auth.signIn('uid-2');
+      else await chat.endLeftPushes();
+      await settle();
+      expect([...client.pushedTo]).toEqual([]);
+      expect(client.currentUser?.userId).toBe(isNextThere ? 'uid-2' : undefined);
+      auth.signIn('uid-1');
+      await settle();
+    }
+  });
 });
 
 it('says that the chat can’t be reached, and tries again when the person asks for it', async () => {

@@ -176,7 +176,9 @@ export class ChatService {
       if (client.currentUser?.userId !== uid) {
         if (client.currentUser) await this.closeConnection();
         const getToken = () => this.sbConnectionGqlService.generateSendbirdSessionToken();
-        const user = await this.auth.inThisSession(client.connect(uid, getToken));
+        const { sessionNumber } = this.auth;
+        const user = await this.sbInstanceService.connectUser(uid, getToken);
+        if (sessionNumber !== this.auth.sessionNumber) return; // the sign-out disconnects next
         void this.watchForUnreadCount();
         this.sendbirdConnectedUser.next(user);
         client.setForeground(true);
@@ -189,6 +191,13 @@ export class ChatService {
     return this.turns.take(async () => {
       this.reachable.set('closed');
       await this.closeConnection();
+    });
+  }
+
+  /** For a phone on which nobody is signed in any more. */
+  endLeftPushes(): Promise<void> {
+    return this.turns.take(async () => {
+      if (!this.auth.isUserLoggedIn()) await this.sbInstanceService.endLeftPushes();
     });
   }
 

@@ -29,6 +29,8 @@ let modals: string[];
 let visited: string[];
 let log: string[];
 let session: { type: string; isStaff: boolean; number: number };
+let network$: Subject<boolean>;
+let isOffline: boolean;
 let getToken: () => Promise<string>;
 let getAgreementById: (id: string) => Promise<unknown>;
 let getPostedJobDetailsById: (id: string) => Promise<unknown>;
@@ -65,6 +67,8 @@ beforeEach(async () => {
   visited = [];
   log = [];
   session = { type: 'carer', isStaff: false, number: 1 };
+  network$ = new Subject();
+  isOffline = false;
   getToken = async () => 'token';
   getAgreementById = async id => ({ id });
   getPostedJobDetailsById = async () => null;
@@ -79,12 +83,17 @@ beforeEach(async () => {
         useValue: {
           isNative: true,
           os: 'android',
+          network$,
+          resume$: EMPTY,
           push: {
             messages$,
             apnsToken$: EMPTY,
             getToken: () => getToken(),
             hasPermission: async () => true,
-            unregister: note('unregister'),
+            unregister: async () => {
+              await note('unregister')();
+              if (isOffline) throw new Error('offline');
+            },
           },
         },
       },
@@ -92,6 +101,7 @@ beforeEach(async () => {
         provide: AuthService,
         useValue: {
           userAuthStatusSubject: isSignedIn$,
+          isUserLoggedIn: () => isSignedIn$.value,
           getUserType: () => session.type,
           getUser: () => ({ custom: { user_uid: 'uid-1' } }),
           userIs: (type: string, primary?: boolean) => (primary ? session.isStaff : type === session.type),
@@ -107,13 +117,15 @@ beforeEach(async () => {
       { provide: ServicesProvider, useValue: { registerDevice: (token: string) => note(`register ${token}`)() } },
       {
         provide: ChatService,
-        useValue: { getConversationExists: () => new BehaviorSubject(true), getSendBirdUser: () => chatUser$ },
+        useValue: {
+          getConversationExists: () => new BehaviorSubject(true),
+          getSendBirdUser: () => chatUser$,
+          endLeftPushes: async () => {},
+        },
       },
       {
         provide: SbInstanceService,
-        useValue: {
-          instance: { registerPushToken: (service: string, token: string) => note(`chat ${service} ${token}`)() },
-        },
+        useValue: { registerPush: (service: string, token: string) => note(`chat ${service} ${token}`)() },
       },
       { provide: AgreementsService, useValue: { getAgreementById: (id: string) => getAgreementById(id) } },
       { provide: JobsService, useValue: { getPostedJobDetailsById: (id: string) => getPostedJobDetailsById(id) } },
@@ -270,6 +282,19 @@ describe('the phone', () => {
     expect(log).toEqual(['register token', 'chat fcm token', 'unregister', 'chat fcm token', 'register token']);
     await receive('job', { id: 7 });
     expect(alerts.length).toBe(1);
+  });
+
+  it('is unregistered later when the sign-out had no network', async () => {
+    log = [];
+    isOffline = true;
+    isSignedIn$.next(false);
+    await settle();
+    isOffline = false;
+    network$.next(true);
+    await settle();
+    network$.next(true);
+    await settle();
+    expect(log).toEqual(['unregister', 'unregister']);
   });
 
   it('is not registered for a person who has left meanwhile, nor for staff who act as somebody', async () => {

@@ -1,5 +1,5 @@
 import { inject, Injector, runInInjectionContext, Service } from '@angular/core';
-import { distinctUntilChanged, filter, firstValueFrom, of, Subscription, take, timeout } from 'rxjs';
+import { distinctUntilChanged, filter, firstValueFrom, merge, of, Subscription, take, timeout } from 'rxjs';
 import { describeFailure } from '../api';
 import { ChatService } from '../chat/chat.service';
 import type { ChatUser, PushService } from '../chat/chat-client';
@@ -38,6 +38,8 @@ export class NotificationProvider {
   private notId?: PushMessage['notId'];
   /** All that is listened to during one session. */
   private subscription = Subscription.EMPTY;
+  /** The sign-out could not end the pushes, as without a network. */
+  private isLeft = false;
   /** A new token must not be fetched while the old registration is still being deleted. */
   private readonly turns = new Turns();
 
@@ -47,6 +49,9 @@ export class NotificationProvider {
       if (!this.phone.isNative || this.auth.userIs('Admin', true)) return;
       if (isSignedIn) this.registerPush();
       else void this.unregisterPush();
+    });
+    merge(this.phone.network$.pipe(filter(isConnected => isConnected)), this.phone.resume$).subscribe(() => {
+      if (this.isLeft && !this.auth.isUserLoggedIn()) void this.unregisterPush();
     });
   }
 
@@ -86,11 +91,15 @@ export class NotificationProvider {
     console.log('We are unregistering from push!');
     this.registrationId = undefined;
     this.subscription.unsubscribe();
-    try {
-      await this.turns.take(() => this.phone.push.unregister());
-    } catch (failure) {
-      console.error('Failed to unregister Firebase push', describeFailure(failure));
-    }
+    const failed = (text: string) => (failure: unknown) => {
+      this.isLeft = true;
+      console.error(text, describeFailure(failure));
+    };
+    this.isLeft = false;
+    await Promise.all([
+      this.turns.take(() => this.phone.push.unregister()).catch(failed('Failed to unregister Firebase push')),
+      this.chatService.endLeftPushes().catch(failed('Chat pushes are off: failed')),
+    ]);
   }
 
   private async askForPermission(): Promise<void> {
@@ -154,12 +163,11 @@ export class NotificationProvider {
   }
 
   private async registerSendBirdNotifications(): Promise<void> {
-    const { instance } = this.sbInstanceService;
     const service: PushService = this.phone.os === 'ios' ? 'apns' : 'fcm';
     const token = (service === 'apns' ? this.apnsToken : this.registrationId) ?? '';
     this.sbInstanceService.addUnregisterPushNotificationFn = () =>
-      report('Chat pushes are off', instance.unregisterPushToken(service, token));
-    await report('Chat pushes are on', instance.registerPushToken(service, token));
+      report('Chat pushes are off', this.sbInstanceService.unregisterPush(service, token));
+    await report('Chat pushes are on', this.sbInstanceService.registerPush(service, token));
   }
 }
 

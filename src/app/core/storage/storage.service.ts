@@ -5,7 +5,9 @@ import { seal, type SealedValue, unseal } from './sealed-value';
 import { IndexedDbStore, LocalStorageStore } from './web-stores';
 
 /** These hold tokens, and so are never written in the clear. */
-const secretKeys = ['auth', 'primaryAuth'];
+const secretKeys = ['auth', 'primaryAuth', 'chatPushes'];
+/** Still has to be done for the person who has signed out. */
+const lastingKey = 'chatPushes';
 
 /** What the app remembers on the device until the person signs out. */
 @Service()
@@ -45,7 +47,10 @@ export class StorageService {
   }
 
   async clear(): Promise<void> {
-    await this.opened().clear();
+    const store = this.opened();
+    const lasting = await store.get(lastingKey);
+    await store.clear();
+    if (lasting) await store.set(lastingKey, lasting);
   }
 
   private opened(): KeyValueStore {
