@@ -18,7 +18,7 @@ const option = (name: string) => ({ name, sortValue: slug(name) });
 
 /** Category, code, name, list, share of the workers, options. */
 const table = `
-  Preferences; available_days; Availability; availableDays; 0.65; Monday, Tuesday, Wednesday, Thursday, Friday, Saturday, Sunday
+  Availability; available_days; Availability; availableDays; 0.65; Monday, Tuesday, Wednesday, Thursday, Friday, Saturday, Sunday
   Experience; experience_general; General; careKnowledge; 0.3; Behaviour support, Communication aids, Culturally safe support, Mealtime support, Respite
   Experience; experience_disability; Disability; careKnowledge; 0.3; Autism, Cerebral palsy, Down syndrome, Intellectual disability, Physical disability, Spinal cord injury
   Experience; experience_mental; Mental health; careKnowledge; 0.2; Anxiety, Bipolar disorder, Depression, Post-traumatic stress, Schizophrenia
@@ -59,15 +59,12 @@ const serviceGroup = (code: string, name: string, kind: 'Social' | 'Personal' | 
   options: services.filter(({ kinds }) => kinds.includes(kind)),
 });
 
-const [days, ...others] = fromTable;
-
 /** All groups with tick boxes whose ticks a worker can match by what they said about themselves. */
 export const filterGroups: FilterGroup[] = [
-  days!,
   serviceGroup('services_personal_care', 'Personal care', 'Personal'),
   serviceGroup('services_social_and_domestic', 'Social and domestic', 'Social'),
   serviceGroup('services_allied_health', 'Allied health', 'Allied'),
-  ...others,
+  ...fromTable,
 ];
 
 const myType = {
@@ -110,28 +107,30 @@ const complete = ({
   }),
 });
 
-/** What a client can narrow a search by, as the app shows it. */
-export const filterCatalogue = [...new Set(filterGroups.map(({ category }) => category))].map(category => ({
-  name: category,
-  code: slug(category),
+const preferences = [
+  { code: 'gender', name: 'Gender', filters: ['Male', 'Female', 'No preference'].map(option) },
+  {
+    code: childrenCheck,
+    name: 'Checks',
+    filters: [{ name: 'Has a Working With Children Check', sortValue: childrenCheck }],
+  },
+];
+const category = (name: string, groups: Parameters<typeof complete>[0][]) => ({
+  name,
+  code: slug(name),
   description: null,
   advanced: true,
   showAsDropdown: false,
   filters: [],
-  subcategories: [
-    ...(category === 'Preferences'
-      ? [
-          { code: 'gender', name: 'Gender', filters: ['Male', 'Female', 'No preference'].map(option) },
-          {
-            code: childrenCheck,
-            name: 'Checks',
-            filters: [{ name: 'Has a Working With Children Check', sortValue: childrenCheck }],
-          },
-          myType,
-        ]
-      : []),
-    ...filterGroups
-      .filter(group => group.category === category)
-      .map(({ code, name, options }) => ({ code, name, filters: options })),
-  ].map(complete),
-}));
+  subcategories: groups.map(complete),
+});
+
+/** What a client can narrow a search by, as the app shows it. */
+export const filterCatalogue = [
+  category('Preferences', preferences),
+  ...[...new Set(filterGroups.map(group => group.category))].map(name => {
+    const groups = filterGroups.filter(group => group.category === name);
+    const own = groups.map(({ code, name, options }) => ({ code, name, filters: options }));
+    return category(name, name === 'Services' ? [...own, myType] : own);
+  }),
+];

@@ -117,10 +117,8 @@ export class ProfileSearchService {
   /** Lays what is given over what is there: one list replaces one list, and the others stay. */
   set workerSearchAppliedFilters({ suburb, advanced }: WorkerSearchFilterChanges) {
     const filters = this.filters();
-    Object.assign(filters, {
-      suburb: { ...filters.suburb, ...suburb },
-      advanced: { ...filters.advanced, ...advanced },
-    });
+    if (suburb) filters.suburb = { ...filters.suburb, ...suburb };
+    if (advanced) filters.advanced = { ...filters.advanced, ...advanced };
     this.filters.set(filters);
   }
 
@@ -210,10 +208,11 @@ export class ProfileSearchService {
     );
   }
 
-  /** Takes the place of whatever suburb was chosen. */
+  /** Takes the place of the suburb that was chosen before, not of one that the person chooses meanwhile. */
   async setDefaultSuburb(): Promise<void> {
+    const { suburb } = this.workerSearchAppliedFilters;
     const { txt, idx } = await firstValueFrom(this.getDefaultSuburb());
-    this.workerSearchAppliedFilters = { suburb: { txt, idx } };
+    if (this.workerSearchAppliedFilters.suburb === suburb) this.workerSearchAppliedFilters = { suburb: { txt, idx } };
   }
 
   private async leavingWhenSuspended<Answer>(answer: Promise<Answer>): Promise<Answer> {

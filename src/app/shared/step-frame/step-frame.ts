@@ -47,6 +47,8 @@ export class StepFrame implements AfterViewInit {
   readonly title = input.required<string>();
   /** Such as "2 of 6". */
   readonly progress = input<string>();
+  /** Such as "Step 1 of 4", which stands under the title and leaves its end free: what carries `slot="end"` stands there. */
+  readonly step = input<string>();
   /** How far the bar is filled, from 0 to 1. */
   readonly share = input<number>();
   readonly isSaved = input(false, { transform: booleanAttribute });

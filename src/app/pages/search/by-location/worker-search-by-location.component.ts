@@ -1,0 +1,162 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { JobsService } from '@core/jobs/jobs.service';
+import { OverlaysService } from '@core/overlays/overlays.service';
+import { PlatformBackButtonService } from '@core/overlays/platform-back-button.service';
+import { AnalyticsService, AnalyticsServicesNameEnum } from '@core/services/analytics/analytics.service';
+import { EventTrackingEnum } from '@core/services/analytics/event-tracking-enum';
+import { SingleFlight } from '@core/util/single-flight';
+import {
+  type FoundWorker,
+  ProfileSearchService,
+  type WorkerFilterCategory,
+  type WorkerSearchFilters,
+} from '@core/workers/profile-search.service';
+import { WorkerSearchResultListItemComponent } from '@components/worker-search-result-list-item/worker-search-result-list-item.component';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonButtons } from '@ionic/angular/ion-buttons';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
+import { IonRefresher } from '@ionic/angular/ion-refresher';
+import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
+import { IonTitle } from '@ionic/angular/ion-title';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { NavController } from '@ionic/angular/nav-controller';
+import { AutoCompleteModalComponent } from '@shared/auto-complete/auto-complete-modal.component';
+import { SearchDataSource, type Suburb } from '@shared/auto-complete/auto-complete.service';
+import { CleanSlateComponent } from '@shared/clean-slate/clean-slate.component';
+import { HeadingComponent } from '@shared/heading/heading.component';
+import { IonIcon } from '@shared/icons/icon.component';
+import { InfiniteScrollMigratedComponent } from '@shared/infinite-scroll/infinite-scroll-migrated.component';
+import { WorkerResults } from '../worker-results';
+
+const start = '/search/triage';
+
+/** The workers near a suburb who fit. */
+@Component({
+  selector: 'app-worker-search-by-location',
+  imports: [
+    CleanSlateComponent,
+    HeadingComponent,
+    InfiniteScrollMigratedComponent,
+    IonButton,
+    IonButtons,
+    IonContent,
+    IonHeader,
+    IonIcon,
+    IonProgressBar,
+    IonRefresher,
+    IonRefresherContent,
+    IonTitle,
+    IonToolbar,
+    WorkerSearchResultListItemComponent,
+  ],
+  templateUrl: './worker-search-by-location.component.html',
+  styleUrl: './worker-search-by-location.component.scss',
+})
+export class WorkerSearchByLocationComponent {
+  private readonly overlays = inject(OverlaysService);
+  private readonly navController = inject(NavController);
+  private readonly jobsService = inject(JobsService);
+  private readonly analyticsService = inject(AnalyticsService);
+  private readonly profileSearchService = inject(ProfileSearchService);
+  private readonly platformBackButtonService = inject(PlatformBackButtonService);
+  private readonly opening = new SingleFlight();
+  private searchFiltersList: WorkerFilterCategory[] = [];
+
+  protected readonly searchResult = new WorkerResults(after => this.searchByLocation(after));
+  protected readonly filterCount = computed(() => countFilters(this.profileSearchService.workerSearchAppliedFilters));
+  protected readonly suburb = computed(() => this.profileSearchService.workerSearchAppliedFilters.suburb.txt ?? '');
+  /** For which the list was searched: another one may have been chosen since. */
+  protected readonly searchedSuburb = signal('');
+
+  constructor() {
+    void this.open();
+  }
+
+  ionViewDidEnter(): void {
+    this.jobsService.canShowJobShareSuccessPageSource = true;
+    this.platformBackButtonService.addForcedRedirection(start);
+  }
+
+  ionViewWillLeave(): void {
+    this.platformBackButtonService.removeForcedRedirection();
+  }
+
+  protected goBack(): void {
+    void this.navController.navigateBack(start);
+  }
+
+  protected shortlist(): void {
+    void this.navController.navigateForward('/shortlist');
+  }
+
+  protected async refresh(gesture?: HTMLIonRefresherElement): Promise<void> {
+    const suburb = this.suburb();
+    if (await this.searchResult.search()) this.searchedSuburb.set(suburb);
+    await gesture?.complete();
+  }
+
+  protected showSuburbModal(): Promise<void> {
+    return this.opening.run(async () => {
+      const modal = await this.overlays.modal<Suburb>({
+        component: AutoCompleteModalComponent,
+        cssClass: 'fullpage-modal',
+        componentProps: { dataSource: SearchDataSource.SUBURB, displayField: 'address' },
+      });
+      const { data } = await modal.closed;
+      if (data) this.suburbChanged(data);
+    });
+  }
+
+  protected showSearchFilters(): Promise<void> {
+    return this.opening.run(async () => {
+      const { WorkerSearchFiltersComponent } = await import('../filters/worker-search-filters.component');
+      const modal = await this.overlays.modal({
+        component: WorkerSearchFiltersComponent,
+        cssClass: 'fullpage-modal',
+        componentProps: { searchFiltersList: this.searchFiltersList, totalMatches: this.searchResult.total() },
+      });
+      await modal.closed;
+      void this.refresh();
+    });
+  }
+
+  private async open(): Promise<void> {
+    if (!this.suburb()) await this.profileSearchService.setDefaultSuburb();
+    void this.getSearchFiltersList();
+    await this.refresh();
+  }
+
+  private async getSearchFiltersList(): Promise<void> {
+    try {
+      this.searchFiltersList = await this.profileSearchService.getSearchFilters();
+    } catch (failure) {
+      await this.overlays.tellFailure(failure);
+    }
+  }
+
+  private suburbChanged({ address: txt, post_code_geo_id: idx }: Suburb): void {
+    this.profileSearchService.workerSearchAppliedFilters = { suburb: { txt, idx } };
+    void this.refresh();
+  }
+
+  private async searchByLocation(after: string | null) {
+    const workers = await this.profileSearchService.searchWorkers(after);
+    this.segmentTrackSPsSearchedEvent(workers.nodes);
+    return workers;
+  }
+
+  private segmentTrackSPsSearchedEvent(workers: FoundWorker[]): void {
+    const properties = { sp_ids: workers.map(({ user }) => Number(user.id)) };
+    this.analyticsService.track(EventTrackingEnum.SPS_SEARCHED, properties, AnalyticsServicesNameEnum.SEGMENT_SERVICE);
+  }
+}
+
+/** "No" and "no preference" are answers, but they narrow nothing. */
+function countFilters({ advanced }: WorkerSearchFilters): number {
+  let count = Object.values(advanced).reduce((sum, { length }) => sum + length, 0);
+  if (count && advanced.reviewChildrenCheckVerified[0] === 'false') count--;
+  if (count && advanced.gender[0] === 'nopref') count--;
+  return count;
+}
