@@ -11,7 +11,14 @@ test('dates and times are picked, and a picker that closes stays closed', async 
   await date.click();
   await expect(page.getByRole('button', { name: 'Wednesday 6 January' })).toBeDisabled();
   // A click would first scroll the day into view, and with it the calendar to another month while it still slides in.
-  await page.getByRole('button', { name: 'Monday 4 January' }).dispatchEvent('click');
+  const day = page.getByRole('button', { name: 'Monday 4 January' });
+  await day.dispatchEvent('click');
+  await page.getByRole('dialog', { name: 'Label' }).getByText('Monday 4 January 2027').waitFor();
+  await page.getByRole('button', { name: 'Cancel' }).click();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await expect(date).toHaveValue('');
+  await date.click();
+  await day.dispatchEvent('click');
   await page.getByRole('button', { name: 'Done' }).click();
   await expect(date).toHaveValue('04/01/2027');
   await expect(date).toBeFocused();

@@ -1,10 +1,9 @@
-import { Component, computed, input } from '@angular/core';
+import { Component, computed, input, signal } from '@angular/core';
 import { dateText, type DateValue, writeDate } from '@core/dates';
-import { IonButton } from '@ionic/angular/ion-button';
-import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonDatetime } from '@ionic/angular/ion-datetime';
 import { IonInput } from '@ionic/angular/ion-input';
 import { IonModal } from '@ionic/angular/ion-modal';
+import { SheetComponent } from '../sheet/sheet.component';
 import { PickerField } from './picker-field';
 
 let count = 0;
@@ -12,7 +11,7 @@ let count = 0;
 /** A field for a date, which is picked from a calendar. */
 @Component({
   selector: 'zelvo-date',
-  imports: [IonButton, IonButtons, IonDatetime, IonInput, IonModal],
+  imports: [IonDatetime, IonInput, IonModal, SheetComponent],
   templateUrl: './date.component.html',
   styleUrl: './picker-field.scss',
 })
@@ -30,9 +29,24 @@ export class DateComponent extends PickerField {
   protected readonly earliest = computed(() => dayOf(this.min()));
   protected readonly latest = computed(() => dayOf(this.max()));
 
+  protected readonly kind = 'Date';
+  /** In the open sheet; the field takes it with "Done". */
+  protected readonly chosen = signal<DateValue>(null);
+  protected readonly chosenText = computed(() => dateText(this.chosen(), 'session'));
+
   writeValue(value: DateValue): void {
     this.takeValue(value ?? null);
     this.announce(value ?? null);
+  }
+
+  protected override open(): void {
+    if (!this.isOpen()) this.chosen.set(this.value());
+    super.open();
+  }
+
+  protected done(): void {
+    if (this.chosen() !== this.value()) this.writeValue(this.chosen());
+    this.close();
   }
 }
 

@@ -1,12 +1,18 @@
-import { Directive, signal } from '@angular/core';
+import { computed, Directive, inject, signal } from '@angular/core';
 import { type DateValue } from '@core/dates';
 import type { IonDatetime } from '@ionic/angular/ion-datetime';
 import { AnnouncingValueAccessor } from '../forms/value-accessor';
+import { InputComponent } from '../input/input.component';
 
-/** A field that shows a date or time as text and opens a picker to change it. */
+/** A field that shows a date or time as text and opens a sheet with a picker to change it. */
 @Directive()
 export abstract class PickerField extends AnnouncingValueAccessor<DateValue> {
+  private readonly frame = inject(InputComponent, { optional: true });
+  protected abstract readonly kind: string;
+
   protected readonly isOpen = signal(false);
+  /** The sheet says what is asked, as the field does. */
+  protected readonly title = computed(() => this.frame?.label() || this.kind);
 
   protected open(): void {
     this.isOpen.set(true);
@@ -26,7 +32,7 @@ export abstract class PickerField extends AnnouncingValueAccessor<DateValue> {
     if (detail.relatedTarget) this.open();
   }
 
-  protected onClosed(): void {
+  protected close(): void {
     this.isOpen.set(false);
   }
 

@@ -1,10 +1,9 @@
 import { Component, computed, input, signal } from '@angular/core';
 import { asWritten, dateText, type DateValue, now, writeDate } from '@core/dates';
-import { IonButton } from '@ionic/angular/ion-button';
-import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonDatetime } from '@ionic/angular/ion-datetime';
 import { IonInput } from '@ionic/angular/ion-input';
 import { IonModal } from '@ionic/angular/ion-modal';
+import { SheetComponent } from '../sheet/sheet.component';
 import { PickerField } from './picker-field';
 
 let count = 0;
@@ -12,7 +11,7 @@ let count = 0;
 /** A field for a time of day, which is picked from wheels. It holds the picker's text: a time without offset. */
 @Component({
   selector: 'zelvo-time',
-  imports: [IonButton, IonButtons, IonDatetime, IonInput, IonModal],
+  imports: [IonDatetime, IonInput, IonModal, SheetComponent],
   templateUrl: './time.component.html',
   styleUrl: './picker-field.scss',
 })
@@ -26,6 +25,7 @@ export class TimeComponent extends PickerField {
   /** The id of the element that describes the field; without one, the field's frame does. */
   readonly ariaDescribedBy = input<string>();
 
+  protected readonly kind = 'Time';
   protected readonly id = `time-${count++}`;
   protected readonly text = computed(() => writeDate(this.value(), this.timeDisplayFormat()));
   /** What the picker starts from. */
@@ -41,14 +41,15 @@ export class TimeComponent extends PickerField {
     super.open();
   }
 
-  protected async cancel(picker: IonDatetime): Promise<void> {
+  protected cancel(): void {
     this.touch();
-    await picker.cancel(true);
+    this.close();
   }
 
   protected async done(picker: IonDatetime): Promise<void> {
-    await picker.confirm(true);
+    await picker.confirm();
     this.writeValue(this.pickedBy(picker) ?? this.start());
+    this.close();
   }
 }
 
