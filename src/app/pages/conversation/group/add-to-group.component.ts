@@ -57,9 +57,7 @@ import { ModalBackComponent } from '@shared/modal-back/modal-back.component';
           (cAction)="searchWorkers()"
         />
       } @else if (workers()?.length) {
-        <zelvo-heading class="ion-margin" heading="h3" headingStyle="h2" color="purple-500"
-          >Select people</zelvo-heading
-        >
+        <zelvo-heading class="ion-margin" heading="h2" color="purple-500">Select people</zelvo-heading>
         <app-people-picker
           [agreements]="workers()!"
           [isChosen]="isChosen"

@@ -35,9 +35,7 @@ import { ModalBackComponent } from '@shared/modal-back/modal-back.component';
       </ion-toolbar>
     </ion-header>
     <ion-content class="ion-padding">
-      <zelvo-heading heading="h3" headingStyle="h2" color="purple-500"
-        >Chat in a group with your team at the same time</zelvo-heading
-      >
+      <zelvo-heading heading="h2" color="purple-500">Chat in a group with your team at the same time</zelvo-heading>
       <p>Get to know each other in and keep track of:</p>
       <ul>
         <li>Changes to schedules</li>

@@ -45,9 +45,7 @@ import { ModalBackComponent } from '@shared/modal-back/modal-back.component';
       </ion-toolbar>
     </ion-header>
     <ion-content>
-      <zelvo-heading class="ion-margin" heading="h3" headingStyle="h2" color="purple-500"
-        >Edit group details</zelvo-heading
-      >
+      <zelvo-heading class="ion-margin" heading="h2" color="purple-500">Edit group details</zelvo-heading>
       <zelvo-input label="Group name">
         <p class="description">
           Name your group, for example '{{ sendbirdUser()?.nickname }}'s Monday transport team'. You can edit this at

@@ -42,7 +42,7 @@ import { CreateGroupComponent } from './create-group.component';
       </ion-toolbar>
     </ion-header>
     <ion-content>
-      <zelvo-heading class="ion-margin" heading="h3" headingStyle="h2" color="purple-500">Select people</zelvo-heading>
+      <zelvo-heading class="ion-margin" heading="h2" color="purple-500">Select people</zelvo-heading>
       <zelvo-banner category="callout" color="lilac-50">
         <p class="content">Create a group with workers you're in an agreement with or you haven't blocked.</p>
       </zelvo-banner>

@@ -1,0 +1,55 @@
+import { Component, computed, input } from '@angular/core';
+import { dateText, daysFromToday, onDevice } from '@core/dates';
+import { IonIcon } from '@shared/icons/icon.component';
+
+interface TimedJob {
+  timestamps?: { startTime?: string | null; endTime?: string | null } | null;
+}
+
+const nearDays: Record<string, string> = { '-1': 'Yesterday, ', '0': 'Today, ', '1': 'Tomorrow, ' };
+
+/** When a Last Minute job takes place: the day and its hours, or both ends when it lasts into the next day. */
+@Component({
+  selector: 'app-flex-job-date-time',
+  imports: [IonIcon],
+  template: `
+    @let text = texts();
+    <div>
+      <ion-icon name="zv-calendar-line" aria-hidden="true" />
+      @if (text.day) {
+        <span>{{ text.day }}</span>
+      } @else {
+        <span>Start time: {{ text.start }}<br />End time: {{ text.end }}</span>
+      }
+    </div>
+    @if (text.day) {
+      <div><ion-icon name="zv-clock-line" aria-hidden="true" />{{ text.start }} - {{ text.end }}</div>
+    }
+  `,
+  styles: `
+    div {
+      display: flex;
+      gap: 0.5rem;
+    }
+    ion-icon {
+      flex: none;
+      width: 1.25rem;
+      height: 1lh;
+    }
+  `,
+})
+export class FlexJobDateTimeComponent {
+  readonly job = input.required<TimedJob>();
+
+  protected readonly texts = computed(() => {
+    const { startTime, endTime } = this.job().timestamps ?? {};
+    const [start, end] = [onDevice(startTime), onDevice(endTime)];
+    const isOneDay = start.hasSame(end, 'day');
+    const format = isOneDay ? 'time' : 'lastMinuteOvernight';
+    return {
+      day: isOneDay ? (nearDays[daysFromToday(start)] ?? '') + dateText(start, 'lastMinute') : '',
+      start: dateText(start, format),
+      end: dateText(end, format),
+    };
+  });
+}

@@ -1,0 +1,118 @@
+import { Component, inject, input, signal } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
+import { OverlaysService } from '@core/overlays/overlays.service';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonTextarea } from '@ionic/angular/ion-textarea';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { ButtonComponent } from '@shared/button/button.component';
+import { HeadingComponent } from '@shared/heading/heading.component';
+import { IonIcon } from '@shared/icons/icon.component';
+import { InputComponent } from '@shared/input/input.component';
+
+const [shortest, longest] = [25, 500];
+
+/** A person writes to the other how a session went. The text is the modal's result. */
+@Component({
+  selector: 'app-session-feedback-modal',
+  imports: [
+    ButtonComponent,
+    HeadingComponent,
+    InputComponent,
+    IonContent,
+    IonFooter,
+    IonHeader,
+    IonIcon,
+    IonTextarea,
+    IonToolbar,
+    ReactiveFormsModule,
+  ],
+  template: `
+    <ion-header><ion-toolbar /></ion-header>
+    <ion-content>
+      <zelvo-heading class="ion-margin" heading="h2" color="purple-500"
+        >Share feedback with {{ firstName() }}</zelvo-heading
+      >
+      <p class="column">What went well, and what can improve for future sessions?</p>
+      <form [formGroup]="form">
+        <zelvo-input label="Your feedback" isRequired [hasError]="isSubmitted() && !!error()">
+          <ion-textarea autocapitalize="sentences" formControlName="feedback" [rows]="10" />
+          <p class="misc counter">{{ feedback()?.length ?? 0 }}/{{ messageMaxLengthLimit }}</p>
+          <p class="warn">{{ error() }}</p>
+        </zelvo-input>
+      </form>
+      <p class="column note">
+        <ion-icon name="zv-info-line" aria-hidden="true" />Your feedback is shared in the conversation.
+      </p>
+    </ion-content>
+    <ion-footer>
+      <ion-toolbar>
+        <div class="buttons">
+          <zelvo-button category="outline" expand="block" (onClick)="cancel()">Cancel</zelvo-button>
+          <zelvo-button expand="block" (onClick)="share()">Share</zelvo-button>
+        </div>
+      </ion-toolbar>
+    </ion-footer>
+  `,
+  styles: `
+    .column {
+      margin-inline: var(--ion-margin);
+    }
+    .counter {
+      color: var(--zv-grey-400);
+      text-align: end;
+    }
+    .note {
+      display: flex;
+      gap: 0.5rem;
+    }
+    ion-icon {
+      flex: none;
+      width: 1.25rem;
+      height: 1lh;
+      color: var(--zv-purple-400);
+    }
+  `,
+})
+export class SessionFeedbackModalComponent {
+  private readonly overlays = inject(OverlaysService);
+
+  readonly firstName = input<string>();
+
+  protected readonly messageMaxLengthLimit = longest;
+  protected readonly isSubmitted = signal(false);
+  protected readonly form = new FormGroup({
+    feedback: new FormControl('', {
+      nonNullable: true,
+      validators: [
+        Validators.required,
+        Validators.pattern(/\S/),
+        Validators.minLength(shortest),
+        Validators.maxLength(longest),
+      ],
+    }),
+  });
+  private readonly changes = toSignal(this.form.controls.feedback.events);
+  protected readonly feedback = toSignal(this.form.controls.feedback.valueChanges);
+
+  protected error(): string {
+    this.changes();
+    const { feedback } = this.form.controls;
+    if (feedback.hasError('required') || feedback.hasError('pattern')) return 'Please enter feedback';
+    if (feedback.hasError('minlength')) return 'Your feedback is too short';
+    return feedback.hasError('maxlength') ? 'Your feedback is too long' : '';
+  }
+
+  protected async share(): Promise<void> {
+    this.isSubmitted.set(true);
+    const { feedback } = this.form.controls;
+    feedback.markAsTouched();
+    if (this.form.valid) await this.overlays.closeModal(feedback.value);
+  }
+
+  protected cancel(): void {
+    void this.overlays.closeModal();
+  }
+}
