@@ -60,18 +60,6 @@ export function getStateNameMap(): Record<string, string> {
 
 export const getWeekdayOptions = (): Option[] => weekdays.map(day => ({ id: day, name: day }));
 
-/** The week of a worker: a day's short name, its flag in the worker's availability, and its list of times there. */
-export const getAvailabilityDayOptions = () =>
-  [
-    { shortDay: 'Mon', day: 'monday', hour: 'mondayTimes' },
-    { shortDay: 'Tues', day: 'tuesday', hour: 'tuesdayTimes' },
-    { shortDay: 'Wed', day: 'wednesday', hour: 'wednesdayTimes' },
-    { shortDay: 'Thu', day: 'thursday', hour: 'thursdayTimes' },
-    { shortDay: 'Fri', day: 'friday', hour: 'fridayTimes' },
-    { shortDay: 'Sat', day: 'saturday', hour: 'saturdayTimes' },
-    { shortDay: 'Sun', day: 'sunday', hour: 'sundayTimes' },
-  ] as const;
-
 export const getJobSearchOrderOptions = (): Option[] => [
   { id: 'age', name: 'Most recent' },
   { id: 'distance', name: 'Closest' },

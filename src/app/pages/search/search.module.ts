@@ -3,7 +3,6 @@ import { type Route, RouterModule } from '@angular/router';
 import { FeatureFlagKey } from '@core/flags/feature-flag-key';
 import { createFeatureFlagResolveData, FeatureFlagResolver } from '@core/flags/feature-flag.resolver';
 import { SoftBanGuard } from '@core/soft-ban/soft-ban.guard';
-import { QuietPage } from '@shared/quiet-page/quiet.page';
 
 const closedToRestricted = (path: string, loadComponent: Route['loadComponent']): Route => ({
   path,
@@ -23,15 +22,13 @@ const profile = (path: string): Route => ({
   resolve: { featureFlags: FeatureFlagResolver },
 });
 
-const quiet = () => QuietPage;
-
 @NgModule({
   imports: [
     RouterModule.forChild([
       { path: '', pathMatch: 'full', redirectTo: 'worker-search-location' },
       profile('view/:user_id'),
       profile('view/:user_id/share/:shareJobId'),
-      closedToRestricted('byName', quiet),
+      closedToRestricted('byName', () => import('./by-name/search.page').then(m => m.SearchPage)),
       closedToRestricted('triage', () => import('./guided/search-triage.page').then(m => m.SearchTriagePage)),
       closedToRestricted('wwcc', () => import('./guided/search-wwcc.page').then(m => m.SearchWWCCPage)),
       closedToRestricted('careType', () => import('./guided/search-care-type.page').then(m => m.SearchCareTypePage)),
@@ -42,7 +39,9 @@ const quiet = () => QuietPage;
       closedToRestricted('worker-search-location', () =>
         import('./by-location/worker-search-by-location.component').then(m => m.WorkerSearchByLocationComponent),
       ),
-      closedToRestricted('worker-search-name', quiet),
+      closedToRestricted('worker-search-name', () =>
+        import('./by-name/worker-search-by-name.component').then(m => m.WorkerSearchByNameComponent),
+      ),
     ]),
   ],
 })

@@ -1,7 +1,6 @@
 import { Component, computed, inject, input } from '@angular/core';
-import { dateText } from '@core/dates';
-import { fromTwentyFourHours } from '@core/dates';
-import { getAvailabilityDayOptions } from '@core/options/option-lists';
+import { AvailabilityService } from '@core/availability/availability.service';
+import { dateText, fromTwentyFourHours } from '@core/dates';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { SingleFlight } from '@core/util/single-flight';
 import { ButtonComponent } from '@shared/button/button.component';
@@ -22,6 +21,7 @@ const clockTime = (time: string | null) => dateText(fromTwentyFourHours(time), '
 })
 export class WorkerOfferComponent {
   private readonly overlays = inject(OverlaysService);
+  private readonly days = inject(AvailabilityService).availableDaysHoursOptions;
   private readonly opening = new SingleFlight<unknown>();
 
   readonly profile = input.required<ShownProfile>();
@@ -34,7 +34,7 @@ export class WorkerOfferComponent {
   protected readonly week = computed(() => {
     const { availability } = this.profile();
     if (!availability) return [];
-    return getAvailabilityDayOptions().map(({ shortDay, day, hour }) => ({
+    return this.days.map(({ shortDay, day, hour }) => ({
       name: this.checkDaysHoursAvailable() ? shortDay : day,
       isFree: !!availability[day],
       slots: (availability[hour] ?? []).map(({ id, startTime, endTime }) => ({
@@ -45,7 +45,7 @@ export class WorkerOfferComponent {
     }));
   });
   protected readonly checkDaysHoursAvailable = computed(() =>
-    getAvailabilityDayOptions().some(({ hour }) => this.profile().availability?.[hour]?.length),
+    this.days.some(({ hour }) => this.profile().availability?.[hour]?.length),
   );
   protected readonly hide24HourSupportMessage = computed(
     () => !this.profile().rates.some(({ rateName }) => rateName === wholeDayName),

@@ -1,0 +1,118 @@
+import { Component, inject, signal } from '@angular/core';
+import { BasePage } from '@core/overlays/base-page';
+import { CarerListComponent } from '@components/carer-list/carer-list.component';
+import { IonBackButton } from '@ionic/angular/ion-back-button';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonButtons } from '@ionic/angular/ion-buttons';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
+import { IonSearchbar } from '@ionic/angular/ion-searchbar';
+import { IonTitle } from '@ionic/angular/ion-title';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { NavController } from '@ionic/angular/nav-controller';
+import { CleanSlateComponent } from '@shared/clean-slate/clean-slate.component';
+import { IonIcon } from '@shared/icons/icon.component';
+import { InfiniteScrollMigratedComponent } from '@shared/infinite-scroll/infinite-scroll-migrated.component';
+import { ProfileSearchByNameService } from './profile-search-by-name.service';
+
+/** The older search by name, which only links from the back end still open. */
+@Component({
+  selector: 'app-search-byname',
+  imports: [
+    CarerListComponent,
+    CleanSlateComponent,
+    InfiniteScrollMigratedComponent,
+    IonBackButton,
+    IonButton,
+    IonButtons,
+    IonContent,
+    IonHeader,
+    IonIcon,
+    IonProgressBar,
+    IonSearchbar,
+    IonTitle,
+    IonToolbar,
+  ],
+  template: `
+    <ion-header>
+      <ion-toolbar>
+        <ion-buttons slot="start"
+          ><ion-back-button defaultHref="/search/worker-search-location" icon="zv-arrow-ios-backward"
+        /></ion-buttons>
+        <ion-title><h1>Search by name</h1></ion-title>
+        <ion-buttons slot="end">
+          <ion-button (click)="shortlist()">
+            <ion-icon slot="start" name="zv-bookmark-line" aria-hidden="true" />Shortlist
+          </ion-button>
+        </ion-buttons>
+        @if (service.retrieving()) {
+          <ion-progress-bar type="indeterminate" aria-label="Loading" />
+        }
+      </ion-toolbar>
+    </ion-header>
+    <ion-content>
+      <ion-searchbar
+        #bar
+        placeholder="Search by name"
+        searchIcon="zv-lookup"
+        [disabled]="service.retrieving()"
+        [value]="name()"
+        (ionClear)="clear()"
+        (ionInput)="name.set($event.detail.value ?? '')"
+        (keydown.enter)="search()"
+      />
+      @if (service.showCleanSlate() && !service.retrieving()) {
+        <zelvo-clean-slate cActionText="Reset search" notFoundImage="no-results-timesheets" (cAction)="clear()" />
+      }
+      <app-carer-list class="ion-padding" [profiles]="service.list()" />
+      <infinite-scroll-migrated
+        [isNextPageAvailable]="service.nextPageAvailable()"
+        [loading]="service.retrieving()"
+        (getNextPage)="service.nextPage()"
+      />
+    </ion-content>
+  `,
+  styles: `
+    ion-content {
+      --background: var(--zv-grey-50);
+    }
+    app-carer-list {
+      display: block;
+    }
+  `,
+})
+export class SearchPage extends BasePage {
+  private readonly navController = inject(NavController);
+  protected readonly service = inject(ProfileSearchByNameService);
+
+  protected readonly name = signal('');
+
+  constructor() {
+    super('SearchPage');
+    void this.service.refresh();
+  }
+
+  protected search(): void {
+    hideKeyboard();
+    const search_name = this.name().trim();
+    if (search_name) this.load({ search_name });
+  }
+
+  protected clear(): void {
+    hideKeyboard();
+    this.name.set('');
+    this.load({});
+  }
+
+  protected shortlist(): void {
+    void this.navController.navigateForward('/shortlist');
+  }
+
+  private load(parameters: Record<string, string>): void {
+    this.service.setParams(parameters);
+    void this.service.refresh();
+  }
+}
+
+const hideKeyboard = () => (document.activeElement as HTMLElement | null)?.blur();

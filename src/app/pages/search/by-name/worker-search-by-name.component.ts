@@ -1,0 +1,77 @@
+import { Component, inject, signal } from '@angular/core';
+import { FormBuilder, ReactiveFormsModule, Validators } from '@angular/forms';
+import { ProfileSearchService } from '@core/workers/profile-search.service';
+import { WorkerSearchResultListItemComponent } from '@components/worker-search-result-list-item/worker-search-result-list-item.component';
+import { IonBackButton } from '@ionic/angular/ion-back-button';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonButtons } from '@ionic/angular/ion-buttons';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonInput } from '@ionic/angular/ion-input';
+import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
+import { IonTitle } from '@ionic/angular/ion-title';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { NavController } from '@ionic/angular/nav-controller';
+import { ButtonComponent } from '@shared/button/button.component';
+import { CleanSlateComponent } from '@shared/clean-slate/clean-slate.component';
+import { injectShowFirstError } from '@shared/forms/show-first-error';
+import { WhitespaceRequiredDirective } from '@shared/forms/whitespace-required.directive';
+import { HeadingComponent } from '@shared/heading/heading.component';
+import { IonIcon } from '@shared/icons/icon.component';
+import { InfiniteScrollMigratedComponent } from '@shared/infinite-scroll/infinite-scroll-migrated.component';
+import { InputComponent } from '@shared/input/input.component';
+import { WorkerResults } from '../worker-results';
+
+/** Finds the worker whom a client knows by their first name. */
+@Component({
+  selector: 'app-worker-search-by-name',
+  imports: [
+    ButtonComponent,
+    CleanSlateComponent,
+    HeadingComponent,
+    InfiniteScrollMigratedComponent,
+    InputComponent,
+    IonBackButton,
+    IonButton,
+    IonButtons,
+    IonContent,
+    IonHeader,
+    IonIcon,
+    IonInput,
+    IonProgressBar,
+    IonTitle,
+    IonToolbar,
+    ReactiveFormsModule,
+    WhitespaceRequiredDirective,
+    WorkerSearchResultListItemComponent,
+  ],
+  templateUrl: './worker-search-by-name.component.html',
+  styleUrl: './worker-search-by-name.component.scss',
+})
+export class WorkerSearchByNameComponent {
+  private readonly navController = inject(NavController);
+  private readonly profileSearchService = inject(ProfileSearchService);
+  private readonly showFirstError = injectShowFirstError();
+
+  protected readonly form = inject(FormBuilder).nonNullable.group({ firstName: ['', Validators.required] });
+  /** Of the last press on "Search": all pages of its list belong to it, whatever is typed meanwhile. */
+  private readonly workerFirstName = signal('');
+  protected readonly searchResult = new WorkerResults(after =>
+    this.profileSearchService.searchByName(this.workerFirstName(), after),
+  );
+
+  protected search(): void {
+    const firstName = this.form.getRawValue().firstName.trim();
+    if (!firstName || !this.form.valid) {
+      this.form.markAllAsTouched();
+      this.showFirstError();
+      return;
+    }
+    this.workerFirstName.set(firstName);
+    void this.searchResult.search();
+  }
+
+  protected shortlist(): void {
+    void this.navController.navigateForward('/shortlist');
+  }
+}
