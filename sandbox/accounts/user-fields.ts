@@ -68,6 +68,7 @@ export const userFields: Domain['resolvers'] = {
     avatar: ({ avatar }: User) => ({ small: avatar, medium: avatar, big: avatar }),
     normalizedType: ({ accountType, worker }: User) =>
       worker ? workInWords(worker) : kindsOfAccount[accountType as keyof typeof kindsOfAccount],
+    calendlyLink: ({ client }: User) => client?.calendlyLink,
     clientTypeName: ({ client }: User) => client?.typeOfCare,
     roles: ({ accountType }: User) => [accountType.toLowerCase()],
     age: ({ birthDate }: User, _, { world }) => Math.floor((world.now().getTime() - Date.parse(birthDate)) / yearMs),

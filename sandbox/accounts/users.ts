@@ -54,6 +54,7 @@ export interface ClientRecord {
   fundingSourceCode: string;
   ndisNumber?: string;
   estimatedWeeklySupportHour?: string;
+  calendlyLink?: string;
 }
 
 export interface User {
@@ -227,4 +228,5 @@ const ordinaryClient: Omit<ClientRecord, 'id'> = {
   fundingSourceCode: 'ndis_plan_managed',
   ndisNumber: '430123456',
   estimatedWeeklySupportHour: '5 to 10',
+  calendlyLink: 'https://calls.example/zelvo',
 };

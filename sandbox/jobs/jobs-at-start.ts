@@ -100,6 +100,7 @@ export function jobsAtStart(jobs: Jobs, world: World): void {
   jobs.request({ job: first, worker: priya, by: 'worker', message, createdAt: ago(1) });
   jobs.request({ job: second, worker: ana, by: 'client', createdAt: ago(20) });
   jobs.request({ job: third, worker: ana, by: 'worker', message, createdAt: ago(30) });
+  jobs.saved.add(`${ana.id} ${third.id}`);
 
   post(mara, 3, { approved: false });
   post(mara, 4, { createdAt: ago(45 * 24) });

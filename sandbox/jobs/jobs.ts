@@ -50,6 +50,13 @@ export const domain: Domain = {
       recommendedWorkers: (_, { jobId }, caller) => ({
         workers: recommendedWorkers(caller, ownJob(caller, jobId)).map(profileOf),
       }),
+      shortlistItems: (_, paging, caller) => {
+        const saved = caller.world.get(Jobs).savedBy(signedIn(caller));
+        return pageOf(
+          saved.map(job => ({ id: `saved-${job.id}`, shortlistResource: job })),
+          paging,
+        );
+      },
       clientPostedJobsServiceCategories: (_, { category }) =>
         serviceKinds
           .filter(kind => !category || kind.category === category)

@@ -98,6 +98,10 @@ export class Jobs {
     return added;
   }
 
+  savedBy({ id }: User): Job[] {
+    return this.all.filter(job => this.saved.has(`${id} ${job.id}`));
+  }
+
   repliesTo(job: Job): JobRequest[] {
     return this.requests.filter(request => request.job === job && request.by === 'worker');
   }

@@ -25,6 +25,8 @@ export interface Stage {
   recaptchaKey: string;
   requireRecaptchaForSignup: boolean;
   servicePath: string;
+  /** What a new worker is shown: a stream, and the picture that stands for it. Their host signs the addresses. */
+  welcomeVideo: { stream: string; poster: string };
   segment?: { writeKey: string; cdnDomain: string; apiDomain: string };
   datadogConfig?: DatadogConfig;
 }

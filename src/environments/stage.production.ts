@@ -21,6 +21,7 @@ export const stage: Stage = {
   recaptchaKey: setting('RECAPTCHA_KEY'),
   requireRecaptchaForSignup: false,
   servicePath: '/service',
+  welcomeVideo: { stream: setting('WELCOME_VIDEO'), poster: setting('WELCOME_VIDEO_POSTER') },
   segment: {
     writeKey: setting('ANALYTICS_WRITE_KEY'),
     cdnDomain: setting('ANALYTICS_CDN_DOMAIN'),

@@ -19,6 +19,7 @@ export const stage: Stage = {
   recaptchaKey: 'local',
   requireRecaptchaForSignup: false,
   servicePath: '/service',
+  welcomeVideo: { stream: '/app/videos/welcome/stream.m3u8', poster: '/app/videos/welcome/poster.jpg' },
   segment: { writeKey: 'local', cdnDomain: `${host}/analytics/cdn`, apiDomain: `${host}/analytics` },
   datadogConfig: undefined,
 };

@@ -24,8 +24,8 @@ export class EventCalendarComponent {
     const counts = this.eventCounts();
     return getWeekDays(this.date()).map(cell => {
       const eventsCount = counts?.[cell.date]?.length ?? 0;
-      const ariaLabel = `${eventsCount || 'No'} events, ${dateText(cell.dateString, 'weekDaySpoken')}`;
-      return counts ? { ...cell, eventsCount, ariaLabel } : cell;
+      const events = counts ? `${eventsCount || 'No'} events, ` : '';
+      return { ...cell, eventsCount, ariaLabel: events + dateText(cell.dateString, 'weekDaySpoken') };
     });
   });
 

@@ -32,6 +32,12 @@ export class SessionSummaryComponent {
       })
     );
   });
+  /** A time stays on one line. */
+  protected readonly when = computed(() => {
+    const summary = this.schedulingSummary();
+    const text = this.includeDateInSummary() ? summary?.basicSummary : summary?.timeSummary;
+    return text?.replace(/ (?=[ap]m\b)/g, '\u00a0');
+  });
   protected readonly isLocalTimeCollapsed = signal(true);
 
   /** The card around it is no target of this press. */

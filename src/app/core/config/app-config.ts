@@ -12,6 +12,7 @@ export const AppConfig = {
   },
   links: {
     website: 'https://www.zelvo.example',
+    shop: 'https://www.pantrova.example',
     appStore: 'https://apps.example/zelvo-ios',
     googlePlay: 'https://apps.example/zelvo-android',
     endOfLife: 'https://end-of-life.example/android',

@@ -61,6 +61,23 @@ describe('the queue of dialogs', () => {
     await toShow('during the pause');
   });
 
+  it('holds one of a kind at a time, whether it waits or is open', async () => {
+    const ask = (id: string) =>
+      lastValueFrom(dialogs.addDialogToQueue({ id } as DialogOptions, 'reminder'), { defaultValue: {} as Dismissal });
+    void add('other');
+    const results = [ask('one'), ask('again, while it waits')];
+    await toShow('other');
+    await close('other');
+    await toShow('one');
+    results.push(ask('again, while it is open'));
+    await close('one');
+    for (const result of results) expect((await result).data).toEqual({ from: 'one' });
+    await pause(600);
+    expect(shown()).toEqual([]);
+    void ask('later');
+    await toShow('later');
+  });
+
   it('goes on after one that cannot be opened, and lets others open over it', async () => {
     const log = vi.spyOn(console, 'error').mockReturnValue();
     vi.spyOn(overlays, 'alert').mockRejectedValueOnce(new Error('no'));

@@ -9,6 +9,7 @@ export type DialogOptions = ModalOptions | AlertOptions;
 
 interface Entry {
   options: DialogOptions;
+  key?: string;
   result: ReplaySubject<Dismissal>;
 }
 
@@ -39,9 +40,15 @@ export class ModalDialogService {
     });
   }
 
-  /** Opens the dialog when its turn comes. The stream gives its result at the moment of closing. */
-  addDialogToQueue<Result = unknown>(options: DialogOptions): Observable<Dismissal<Result>> {
-    const entry: Entry = { options, result: new ReplaySubject(1) };
+  /**
+   * Opens the dialog when its turn comes. The stream gives its result at the moment of closing. With a key there is at
+   * most one of its kind: while that waits or is open, asking again only gives its result.
+   */
+  addDialogToQueue<Result = unknown>(options: DialogOptions, key?: string): Observable<Dismissal<Result>> {
+    const { current, waiting } = this.queue;
+    const standing = key && [current, ...waiting].find(entry => entry?.key === key);
+    if (standing) return standing.result as Observable<Dismissal<Result>>;
+    const entry: Entry = { options, key, result: new ReplaySubject(1) };
     this.queue.waiting.push(entry);
     if (!this.queue.current) void this.work(this.queue);
     return entry.result as Observable<Dismissal<Result>>;

@@ -212,6 +212,10 @@ export class OverlaysService {
     return !!(await indicators.getTop());
   }
 
+  async isModalOpen(): Promise<boolean> {
+    return !!(await this.controllers?.modals.getTop());
+  }
+
   /** Toasts lie beside the page. */
   async isPageCovered(): Promise<boolean> {
     if (!this.controllers) return false;

@@ -1,4 +1,4 @@
-import { Component, computed, DestroyRef, inject, type OnInit, signal } from '@angular/core';
+import { Component, computed, DestroyRef, inject, type OnInit, signal, viewChild } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { ChatService } from '@core/chat/chat.service';
 import { AnalyticsService } from '@core/services/analytics/analytics.service';
@@ -31,6 +31,9 @@ interface Tab {
 export class TabsPage implements OnInit {
   private readonly tabsService = inject(TabsService);
   private readonly analytics = inject(AnalyticsService);
+
+  private readonly ionTabs = viewChild.required(IonTabs);
+  private leftPage?: HTMLElement;
 
   private readonly unreadData = signal<UnreadCounts>({ jobs: 0, agreements: 0, timesheets: 0, reviews: 0 });
   private readonly unreadMessages = toSignal(inject(ChatService).getUnreadCount());
@@ -100,7 +103,39 @@ export class TabsPage implements OnInit {
     void this.tabsService.loadManageWorkersVisited();
   }
 
+  ionViewWillEnter(): void {
+    this.tellPage('ionViewWillEnter');
+  }
+
+  ionViewDidEnter(): void {
+    this.tellPage('ionViewDidEnter');
+    this.leftPage = undefined;
+  }
+
+  ionViewWillLeave(): void {
+    this.leftPage = this.openPage();
+    this.tellPage('ionViewWillLeave');
+  }
+
+  ionViewDidLeave(): void {
+    this.tellPage('ionViewDidLeave');
+  }
+
   protected reportTap({ tapEvent }: Tab): void {
     if (tapEvent) this.analytics.clicked({ object_type: 'Link', object_target: tapEvent });
+  }
+
+  private openPage(): HTMLElement | undefined {
+    const { outlet } = this.ionTabs();
+    return outlet.getLastRouteView(outlet.getActiveStackId())?.element;
+  }
+
+  /**
+   * A screen that opens over the tabs covers the page in the open one, too. The kit tells that page nothing of it, unless
+   * the way back leads to another tab.
+   */
+  private tellPage(event: string): void {
+    const page = this.openPage();
+    if (page && page === this.leftPage) page.dispatchEvent(new CustomEvent(event));
   }
 }

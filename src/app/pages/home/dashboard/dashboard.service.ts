@@ -1,5 +1,5 @@
 import { inject, Service } from '@angular/core';
-import { ApiService } from '@core/api';
+import { ApiService, type Flat } from '@core/api';
 import {
   clientDashboardDocument,
   clientDashboardHeroDocument,
@@ -11,6 +11,8 @@ import {
 
 export type WorkerDashboard = NonNullable<WorkerDashboardQuery['workerDashboard']>;
 export type ClientDashboard = NonNullable<ClientDashboardQuery['clientDashboard']>;
+/** What a template reads: sections that only one kind of person has are absent on the other's. */
+export type Dashboard = Flat<WorkerDashboard | ClientDashboard>;
 export type ClientHero = NonNullable<ClientDashboardHeroQuery['clientDashboard']>['heroImage'];
 
 /** The Home tab's cards, as the back end lays them out for the signed-in person. Nothing is kept here. */

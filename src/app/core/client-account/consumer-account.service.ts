@@ -1,0 +1,22 @@
+import { inject, Service } from '@angular/core';
+import { ApiService, type GqlDocument } from '../api';
+import { scheduleCallDocument, type ScheduleCallQuery } from './consumer-account.generated';
+
+/** A client's record, a part for each screen that needs it. */
+interface Details {
+  scheduleCall: ScheduleCallQuery['user'];
+}
+
+const reads: { [Key in keyof Details]: GqlDocument<{ user: Details[Key] }, Record<string, never>> } = {
+  scheduleCall: scheduleCallDocument,
+};
+
+@Service()
+export class ConsumerAccountService {
+  private readonly api = inject(ApiService);
+
+  async getConsumerDetails<Key extends keyof Details>(key: Key): Promise<Details[Key]> {
+    const document: (typeof reads)[Key] = reads[key];
+    return (await this.api.gqlQuery(document, {})).user;
+  }
+}

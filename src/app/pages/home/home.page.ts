@@ -1,0 +1,330 @@
+import { Component, computed, DestroyRef, inject, signal, type Type, viewChild } from '@angular/core';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { ActivatedRoute } from '@angular/router';
+import { environment } from '@env';
+import { ManagePublicHolidayBannerComponent } from '@components/calendar/manage-public-holiday-banner.component';
+import { AccountService } from '@core/account/account.service';
+import { AssessmentService } from '@core/agreements/assessment.service';
+import { ConsumerAccountService } from '@core/client-account/consumer-account.service';
+import { AppConfig, brandImage } from '@core/config/app-config';
+import { FeatureFlagKey } from '@core/flags/feature-flag-key';
+import { selectResolvedFeatureFlags } from '@core/flags/feature-flag.resolver';
+import { SavedJobsService } from '@core/jobs/saved-jobs.service';
+import { OnboardingService } from '@core/onboarding/onboarding.service';
+import { BasePage } from '@core/overlays/base-page';
+import { ModalDialogService } from '@core/overlays/modal-dialog.service';
+import type { OpenOverlay } from '@core/overlays/overlays.service';
+import { UtilityService } from '@core/overlays/utility.service';
+import { AnalyticsService, AnalyticsServicesNameEnum } from '@core/services/analytics/analytics.service';
+import { SearchWorkersAnalyticsEvents } from '@core/services/analytics/search-workers-analytics-events';
+import { AuthService } from '@core/session';
+import { SoftBanService } from '@core/soft-ban/soft-ban.service';
+import { StorageService } from '@core/storage/storage.service';
+import { EducateSupportWorkerService } from '@core/training/educate-support-worker.service';
+import { Latest } from '@core/util/latest';
+import { SingleFlight } from '@core/util/single-flight';
+import { IonCard } from '@ionic/angular/ion-card';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { NavController } from '@ionic/angular/nav-controller';
+import { BannerComponent } from '@shared/banner/banner.component';
+import { ButtonComponent } from '@shared/button/button.component';
+import { FeatureTileComponent } from '@shared/feature-tile/feature-tile.component';
+import { ViewFormattedEditorTextComponent } from '@shared/formatted-editor-text/view-formatted-editor-text.component';
+import { HeadingComponent } from '@shared/heading/heading.component';
+import { IonIcon } from '@shared/icons/icon.component';
+import { OpenLinkButtonDirective } from '@shared/open-link/open-link-button.directive';
+import { firstValueFrom, merge } from 'rxjs';
+import { AccountAvatarComponent } from './account-avatar/account-avatar.component';
+import { ChecklistComponent } from './checklist/checklist.component';
+import { type Dashboard, DashboardService } from './dashboard/dashboard.service';
+import { type NewsItem, pendingTrainings, withInAppLinks } from './in-app-links';
+import { educateWorkerModalClosedAt, isReminderDue } from './prompts/training-reminder';
+import { DashboardSchedularTileComponent } from './schedule-tile/dashboard-schedular-tile.component';
+import { VideoPlayerComponent } from './video-player/video-player.component';
+import { WorkerInvitationComponent } from './worker-invitation/worker-invitation.component';
+
+const { links, support } = AppConfig;
+const loadFailed = 'Unable to retrieve dashboard information';
+const video = 'worker welcome video';
+
+/** Where everybody lands: what is due, what is new, and who comes today. */
+@Component({
+  selector: 'app-home',
+  imports: [
+    AccountAvatarComponent,
+    BannerComponent,
+    ButtonComponent,
+    ChecklistComponent,
+    DashboardSchedularTileComponent,
+    FeatureTileComponent,
+    HeadingComponent,
+    IonCard,
+    IonContent,
+    IonHeader,
+    IonIcon,
+    IonProgressBar,
+    IonToolbar,
+    ManagePublicHolidayBannerComponent,
+    OpenLinkButtonDirective,
+    VideoPlayerComponent,
+    ViewFormattedEditorTextComponent,
+    WorkerInvitationComponent,
+  ],
+  templateUrl: './home.page.html',
+  styleUrl: './home.page.scss',
+})
+export class HomePage extends BasePage {
+  private readonly accountService = inject(AccountService);
+  private readonly analytics = inject(AnalyticsService);
+  private readonly assessmentService = inject(AssessmentService);
+  private readonly auth = inject(AuthService);
+  private readonly consumerAccountService = inject(ConsumerAccountService);
+  private readonly dashboardService = inject(DashboardService);
+  private readonly destroyRef = inject(DestroyRef);
+  private readonly educateSupportWorkerService = inject(EducateSupportWorkerService);
+  private readonly modalDialogService = inject(ModalDialogService);
+  private readonly navController = inject(NavController);
+  private readonly onboardingService = inject(OnboardingService);
+  private readonly savedJobsService = inject(SavedJobsService);
+  private readonly storage = inject(StorageService);
+  private readonly utility = inject(UtilityService);
+
+  private readonly calendar = viewChild(DashboardSchedularTileComponent);
+  private readonly welcomeVideo = viewChild(VideoPlayerComponent);
+  private readonly featureFlags = toSignal(selectResolvedFeatureFlags(inject(ActivatedRoute).data));
+
+  protected readonly isCarer = this.auth.userIs('carer');
+  private readonly eoiUrl = this.isCarer ? '/tabs/manage-clients' : '/tabs/manage-workers';
+  protected readonly video = environment.welcomeVideo;
+  protected readonly support = support;
+  protected readonly termsOfUse = { ctaType: 'external', ctaLink: `${links.website}/terms-of-use/#anti-avoidance` };
+  protected readonly trustAndSafety = { ctaType: 'external', ctaLink: `mailto:${support.trustAndSafetyEmail}` };
+  protected readonly supportPhone = { ctaType: 'external', ctaLink: `tel:${support.phoneInternational}` };
+
+  protected readonly dashboard = signal<Dashboard | null>(null);
+  protected readonly isApprovedUser = signal(false);
+  protected readonly firstName = signal(this.accountService.user?.firstName ?? '');
+  protected readonly hasSavedJobs = signal(false);
+  protected readonly scheduleErrorMessage = signal(false);
+  protected readonly isRestricted = toSignal(inject(SoftBanService).isSoftBanActive$);
+  protected readonly isChecklistVisible = computed(() => !!this.dashboard()?.dashboardChecklist?.visible);
+  protected readonly isManagePublicHolidayFeatureEnabled = computed(
+    () => !!this.featureFlags()?.[FeatureFlagKey.NETWORKERS_MANAGE_UPCOMING_HOLIDAY_SUPPORT],
+  );
+  protected readonly illustration = computed(() => {
+    if (this.isCarer) return undefined;
+    if (this.isChecklistVisible()) return brandImage('checklist-hero-image.svg');
+    const isHeroShown = this.dashboard()?.heroImage?.visible && !this.isRestricted();
+    return isHeroShown ? brandImage('cropped-hero-image.svg') : undefined;
+  });
+  /** Of several things to do, the first has the one orange button. */
+  protected readonly mainCard = computed(() => {
+    const dashboard = this.dashboard();
+    if (!this.isRestricted() && dashboard?.urgentCallToAction?.visible) return 'urgent';
+    if (dashboard?.completeProfile?.visible) return 'profile';
+    return dashboard?.bookACall?.visible ? 'call' : 'actions';
+  });
+
+  /** The first dashboard is here, or won't come. */
+  protected readonly isSettled = signal(false);
+  private readonly areSavedJobsKnown = signal(!this.isCarer);
+  /** What stands below the calendar waits for it, so that nothing moves under a finger. */
+  protected readonly isCalendarSettled = computed(
+    () => this.areSavedJobsKnown() && (this.calendar()?.isSettled() ?? true),
+  );
+
+  private readonly latestDashboard = new Latest();
+  private readonly bookingCall = new SingleFlight();
+  private loadsInFlight = 0;
+  private cover?: Promise<OpenOverlay>;
+  private hasBeenEntered = false;
+
+  constructor() {
+    super('HomePage');
+  }
+
+  async ionViewWillEnter(): Promise<void> {
+    this.isApprovedUser.set(!!this.auth.getUser()?.custom.approved);
+    this.calendar()?.followToday();
+    void this.loadDashboard();
+    if (this.auth.userIs('consumer')) void this.PromptPostANewJobModal();
+    if (!this.hasBeenEntered) this.followChanges();
+    this.hasBeenEntered = true;
+    if (this.isCarer) await this.checkIfSavedJobs();
+  }
+
+  ionViewWillLeave(): void {
+    this.welcomeVideo()?.pause();
+  }
+
+  async loadDashboard(): Promise<void> {
+    const type = this.auth.getUserType();
+    this.loadsInFlight++;
+    try {
+      if (type === 'carer') await this.coverPage();
+      const dashboard = await this.latestDashboard.ask(() => this.readDashboard(type));
+      if (dashboard) this.dashboard.set(dashboard);
+      void this.showEducateSupportWorkerModal();
+    } catch (failure) {
+      void this.overlays.tellFailure(failure, loadFailed);
+    }
+    if (--this.loadsInFlight > 0) return;
+    this.isSettled.set(true);
+    await this.uncoverPage();
+  }
+
+  /** Workers with trainings to do are reminded, once a day at most when they close the reminder. */
+  async showEducateSupportWorkerModal(): Promise<void> {
+    const educateSupportWorkerActions = pendingTrainings(this.dashboard()?.dashboardTiles?.expiredDocuments?.data);
+    if (!educateSupportWorkerActions.length) return;
+    if (!isReminderDue(await this.storage.get<string>(educateWorkerModalClosedAt))) return;
+    const { EducateSupportWorkerModalComponent } = await import('./prompts/educate-support-worker-modal.component');
+    this.queue('due trainings', EducateSupportWorkerModalComponent, { educateSupportWorkerActions });
+  }
+
+  async PromptPostANewJobModal(): Promise<void> {
+    if (await firstValueFrom(this.accountService.getViewedPostNewJobPromptStatus())) return;
+    const { PromptPostANewJobModalComponent } = await import('./prompts/prompt-post-a-new-job-modal.component');
+    this.queue('post a job', PromptPostANewJobModalComponent)?.subscribe(() =>
+      this.accountService.updateViewedPostNewJobPromptStatus().subscribe(),
+    );
+  }
+
+  protected async viewSection(title: string, items?: NewsItem[] | null): Promise<void> {
+    const { NewsUpdatesPage } = await import('./news-updates/news-updates.page');
+    await this.overlays.modal({
+      component: NewsUpdatesPage,
+      cssClass: 'fullpage-modal',
+      componentProps: { page: title, items: withInAppLinks(items) },
+    });
+  }
+
+  protected scheduleCall(): Promise<void> {
+    return this.bookingCall.run(async () => {
+      try {
+        const details = await this.overlays.busy('Loading...', () =>
+          this.consumerAccountService.getConsumerDetails('scheduleCall'),
+        );
+        if (details?.calendlyLink) await this.utility.openExternalLink(details.calendlyLink);
+        else this.scheduleErrorMessage.set(true);
+      } catch (failure) {
+        await this.overlays.tellFailure(failure, 'Unable to perform action. Please try again later');
+      }
+    });
+  }
+
+  async checkIfSavedJobs(): Promise<void> {
+    try {
+      const jobs = await this.savedJobsService.getPaginatedSavedJobs(1);
+      this.hasSavedJobs.set(!!jobs?.nodes.length);
+    } catch (failure) {
+      void this.overlays.tellFailure(failure);
+    } finally {
+      this.areSavedJobsKnown.set(true);
+    }
+  }
+
+  protected navigateToSavedJobsPage(): void {
+    void this.navController.navigateForward('/jobs/saved-jobs');
+  }
+
+  protected manageAvailability(): void {
+    void this.navController.navigateForward('/availability');
+  }
+
+  protected openShop(): void {
+    void this.utility.openExternalLink(links.shop);
+  }
+
+  protected openAgreements(): void {
+    void this.navController.navigateForward(this.eoiUrl, { queryParams: { tab: 'agreements' } });
+    if (this.isCarer) return;
+    this.analytics.clicked({ object_type: 'Button', object_target: 'Agreements widget tapped on mobile' });
+  }
+
+  protected searchAnalyticsEvent(ctaLink?: string | null): void {
+    if (ctaLink !== 'searchWorkers') return;
+    const object_target = SearchWorkersAnalyticsEvents.searchAndMessageWorkersTappedOnMobile;
+    this.analytics.clicked({ object_type: 'Link', object_target });
+  }
+
+  /** An answered invitation is done with. */
+  protected updateInvites(uuid: string): void {
+    this.dashboard.update(dashboard => {
+      const { dashboardTiles } = dashboard ?? {};
+      const invitations = dashboardTiles?.invitations;
+      if (!dashboard || !invitations) return dashboard;
+      const data = invitations.data?.filter(invitation => invitation.uuid !== uuid) ?? [];
+      return { ...dashboard, dashboardTiles: { ...dashboardTiles, invitations: { ...invitations, data } } };
+    });
+  }
+
+  protected handlePlay(): void {
+    this.reportVideo({ started_video: true });
+  }
+
+  protected handlePause(percentage_watched: number): void {
+    this.reportVideo({ percentage_watched });
+  }
+
+  protected handleEnded(): void {
+    this.reportVideo({ complete_video: true });
+  }
+
+  private followChanges(): void {
+    merge(
+      this.assessmentService.onRefreshData(),
+      this.onboardingService.onRefreshData(),
+      this.educateSupportWorkerService.onRefreshDashboardData(),
+    )
+      .pipe(takeUntilDestroyed(this.destroyRef))
+      .subscribe(() => void this.loadDashboard());
+    if (this.auth.userIs('consumer')) this.reloadHeroImageOnNameChange();
+  }
+
+  /** The back end greets clients by their names. */
+  private reloadHeroImageOnNameChange(): void {
+    this.accountService.user$.pipe(takeUntilDestroyed(this.destroyRef)).subscribe(async user => {
+      if (!user || user.firstName === this.firstName()) return;
+      if (!this.dashboard()) return this.loadDashboard();
+      try {
+        const heroImage = (await this.dashboardService.getConsumerDashboardHeroImageDetails()) ?? null;
+        this.dashboard.update(dashboard => dashboard && { ...dashboard, heroImage });
+        this.firstName.set(user.firstName ?? '');
+      } catch (failure) {
+        await this.overlays.tellFailure(failure, loadFailed);
+      }
+    });
+  }
+
+  private async readDashboard(type: string): Promise<Dashboard | null> {
+    if (type === 'carer') return this.dashboardService.getCarerDashboard();
+    if (type === 'consumer') return this.dashboardService.getConsumerDashboard();
+    console.error('Invalid user');
+    return null;
+  }
+
+  /** One cover serves all loads that overlap. */
+  private async coverPage(): Promise<void> {
+    if (!this.cover && !(await this.overlays.isModalOpen())) this.cover ??= this.overlays.indicator();
+  }
+
+  private async uncoverPage(): Promise<void> {
+    const { cover } = this;
+    this.cover = undefined;
+    await (await cover)?.dismiss();
+  }
+
+  /** One of its kind, and none for whoever signs in after this person. */
+  private queue(kind: string, component: Type<unknown>, componentProps = {}) {
+    if (this.destroyRef.destroyed) return undefined;
+    return this.modalDialogService.addDialogToQueue({ component, cssClass: 'fullpage-modal', componentProps }, kind);
+  }
+
+  private reportVideo(properties: object): void {
+    this.analytics.track('User Video Interacted', { ...properties, video }, AnalyticsServicesNameEnum.SEGMENT_SERVICE);
+  }
+}

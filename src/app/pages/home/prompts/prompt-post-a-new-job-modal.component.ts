@@ -1,0 +1,75 @@
+import { Component, inject } from '@angular/core';
+import { OverlaysService } from '@core/overlays/overlays.service';
+import { SingleFlight } from '@core/util/single-flight';
+import { IonButtons } from '@ionic/angular/ion-buttons';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { ButtonComponent } from '@shared/button/button.component';
+import { HeadingComponent } from '@shared/heading/heading.component';
+import { ModalBackComponent } from '@shared/modal-back/modal-back.component';
+
+/** Invites a client, once, to look for more support. */
+@Component({
+  selector: 'app-prompt-post-a-new-job-modal',
+  imports: [
+    ButtonComponent,
+    HeadingComponent,
+    IonButtons,
+    IonContent,
+    IonFooter,
+    IonHeader,
+    IonToolbar,
+    ModalBackComponent,
+  ],
+  template: `
+    <ion-header class="ion-no-border">
+      <ion-toolbar>
+        <ion-buttons slot="end"><app-modal-back icon="zv-close" ariaLabel="close" /></ion-buttons>
+      </ion-toolbar>
+    </ion-header>
+    <ion-content class="ion-padding">
+      <img src="assets/img/zelvo/walking-with-clouds.svg" alt="" width="240" height="180" />
+      <zelvo-heading heading="h1" headingStyle="h2">Looking for more types of support?</zelvo-heading>
+      <p>
+        Every week, hundreds of workers join Zelvo offering a wide range of support activities and professional services
+        from social support, transport, cleaning and gardening to personal care, nursing and more. Post a job to connect
+        with workers in your area.
+      </p>
+    </ion-content>
+    <ion-footer>
+      <div class="buttons stacked">
+        <zelvo-button expand="block" (onClick)="postAJobHandler()">Post a job</zelvo-button>
+        <zelvo-button category="outline" expand="block" (onClick)="dismiss()">No thanks</zelvo-button>
+      </div>
+    </ion-footer>
+  `,
+  styles: `
+    :host {
+      display: contents;
+    }
+    img {
+      display: block;
+      width: min(100%, 15rem);
+      height: auto;
+      margin: 0 auto;
+    }
+  `,
+})
+export class PromptPostANewJobModalComponent {
+  private readonly overlays = inject(OverlaysService);
+  private readonly leaving = new SingleFlight();
+
+  protected postAJobHandler(): void {
+    void this.leaving.run(async () => {
+      const { CreateJobPopupComponent } = await import('@pages/post-jobs/create-job-popup/create-job-popup.component');
+      await this.overlays.closeModal();
+      await this.overlays.modal({ component: CreateJobPopupComponent, cssClass: 'fullpage-modal', showBackdrop: true });
+    });
+  }
+
+  protected dismiss(): void {
+    void this.overlays.closeModal();
+  }
+}

@@ -1,0 +1,181 @@
+import { Component, computed, DestroyRef, inject, type OnInit, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { EventCalendarComponent } from '@components/calendar/event-calendar.component';
+import { EventCardComponent } from '@components/calendar/event-card.component';
+import { PublicHolidayCardComponent } from '@components/calendar/public-holiday-card.component';
+import { AccountService } from '@core/account/account.service';
+import { getGraphQlError, isRequestEnded } from '@core/api';
+import { dateText, now, onDevice, toUtcText, weekOf } from '@core/dates';
+import { UtilityService } from '@core/overlays/utility.service';
+import type { ScheduledEvent } from '@core/scheduling/planned-session';
+import { type PublicHoliday, SchedulingService } from '@core/scheduling/scheduling.service';
+import { SessionLiveUpdateService, type SessionUpdate } from '@core/scheduling/session-live-update.service';
+import { type DayCell, twoDigitDay } from '@core/scheduling/week-days';
+import { AuthService } from '@core/session';
+import { Latest } from '@core/util/latest';
+import { IonCard } from '@ionic/angular/ion-card';
+import { NavController } from '@ionic/angular/nav-controller';
+import { ButtonComponent } from '@shared/button/button.component';
+import { HeadingComponent } from '@shared/heading/heading.component';
+
+type ByDay<Thing> = Partial<Record<string, Thing[]>>;
+
+const today = () => dateText(now(), 'isoDate');
+
+/** This week's sessions and holidays, a day at a time. Workers have it once they are approved. */
+@Component({
+  selector: 'app-dashboard-schedular-tile',
+  imports: [
+    ButtonComponent,
+    EventCalendarComponent,
+    EventCardComponent,
+    HeadingComponent,
+    IonCard,
+    PublicHolidayCardComponent,
+  ],
+  templateUrl: './dashboard-schedular-tile.component.html',
+  styleUrl: './dashboard-schedular-tile.component.scss',
+})
+export class DashboardSchedularTileComponent implements OnInit {
+  private readonly schedulingService = inject(SchedulingService);
+  private readonly liveUpdates = inject(SessionLiveUpdateService);
+  private readonly accountService = inject(AccountService);
+  private readonly auth = inject(AuthService);
+  private readonly navController = inject(NavController);
+  private readonly utility = inject(UtilityService);
+  private readonly destroyRef = inject(DestroyRef);
+
+  protected readonly account = signal({ isClient: this.auth.userIs('consumer'), isApproved: false });
+  /** Nothing before the first answer. */
+  protected readonly eventCounts = signal<ByDay<ScheduledEvent> | undefined>(undefined);
+  private readonly holidaysByDate = signal<ByDay<PublicHoliday>>({});
+  private readonly today = signal(today());
+  protected readonly selectedDateString = signal(today());
+  protected readonly scheduledEventsExists = signal(false);
+  /** The first answers are here, or won't come. */
+  readonly isSettled = signal(false);
+
+  private readonly selectedDate = computed(() => twoDigitDay(onDevice(this.selectedDateString())));
+  protected readonly dayInWords = computed(() => (this.selectedDateString() === this.today() ? 'today' : 'this day'));
+  protected readonly eventsList = computed(() => this.eventCounts()?.[this.selectedDate()] ?? []);
+  protected readonly holidays = computed(() => this.holidaysByDate()[this.selectedDate()] ?? []);
+
+  private hasBeenLoadedAtleastOnce = true;
+  private readonly latestEvents = new Latest();
+
+  async ngOnInit(): Promise<void> {
+    this.schedulingService
+      .onRefreshScheduledEvents()
+      .pipe(takeUntilDestroyed(this.destroyRef))
+      .subscribe(() => void this.bindEvents());
+    this.listenToLiveUpdate();
+    await this.bindEvents();
+    this.isSettled.set(true);
+  }
+
+  async bindEvents(): Promise<void> {
+    this.followToday();
+    try {
+      if (this.auth.userIs('carer')) {
+        const { approved } = await this.accountService.account();
+        this.account.update(account => ({ ...account, isApproved: !!approved }));
+        if (!approved) return;
+      }
+      const holidays = this.fetchPublicHolidays(this.selectedDateString());
+      const exists = await this.schedulingService.checkScheduledEventsExists();
+      this.scheduledEventsExists.set(exists);
+      if (!exists) this.eventCounts.set({});
+      const events = exists && this.fetchEvents(this.selectedDateString());
+      this.hasBeenLoadedAtleastOnce = true;
+      await Promise.all([holidays, events]);
+    } catch (failure) {
+      this.hasBeenLoadedAtleastOnce = false;
+      await this.tell(failure, getGraphQlError(failure));
+    }
+  }
+
+  /** The app may have been open over midnight. */
+  followToday(): void {
+    if (this.today() === today()) return;
+    this.today.set(today());
+    this.selectedDateString.set(today());
+  }
+
+  async fetchEvents(day: string): Promise<void> {
+    try {
+      const range = await this.latestEvents.ask(() =>
+        this.schedulingService.getScheduledEventsByDateRange(...weekAround(day)),
+      );
+      if (range) this.eventCounts.set(this.eventsGroupByDates(range.scheduledEvents));
+    } catch (failure) {
+      this.eventCounts.set({});
+      await this.tell(failure, 'Error retrieving sessions');
+    }
+  }
+
+  async fetchPublicHolidays(day: string): Promise<void> {
+    try {
+      const holidays = await this.schedulingService.getPublicHolidayByDateRange(...weekAround(day));
+      if (holidays) this.holidaysByDate.set(this.holidaysGroupByDates(holidays));
+    } catch (failure) {
+      this.holidaysByDate.set({});
+      await this.tell(failure, 'Error retrieving sessions');
+    }
+  }
+
+  eventsGroupByDates(events: ScheduledEvent[]): ByDay<ScheduledEvent> {
+    return groupBy(events, ({ startingAt }) => twoDigitDay(onDevice(startingAt)));
+  }
+
+  /** A holiday is a date, the same on every phone. */
+  holidaysGroupByDates(holidays: PublicHoliday[]): ByDay<PublicHoliday> {
+    return groupBy(holidays, ({ date }) => date.slice(8, 10));
+  }
+
+  protected onSelectDay({ date, dateString }: DayCell): void {
+    if (!date) return;
+    this.selectedDateString.set(dateString);
+    void this.fetchEvents(dateString);
+  }
+
+  protected showAll(): void {
+    void this.navController.navigateForward('/event-list');
+  }
+
+  protected goToPlanSessionDetail({ derivedUniqueId }: ScheduledEvent): void {
+    void this.navController.navigateForward(['/plan-session/plan-session-detail', derivedUniqueId]);
+  }
+
+  private listenToLiveUpdate(): void {
+    this.liveUpdates
+      .listenToLiveUpdate$()
+      .pipe(takeUntilDestroyed(this.destroyRef))
+      .subscribe(async update => {
+        if (this.hasBeenLoadedAtleastOnce && (await this.isAboutThisWeek(update))) await this.bindEvents();
+      });
+  }
+
+  /** An edit may have moved a session into this week or out of it. */
+  private async isAboutThisWeek({ action, derived_unique_id }: SessionUpdate): Promise<boolean> {
+    if (action === 'edited_event') return true;
+    const event = await this.schedulingService.getScheduleEventDetail(derived_unique_id).catch(() => null);
+    const { start, end } = weekOf(now());
+    const [from, to] = [dateText(start, 'date'), dateText(end, 'date')];
+    return !!event && this.liveUpdates.isScheduledEventWithinRange(event, from, to);
+  }
+
+  private async tell(failure: unknown, header: string): Promise<void> {
+    if (!isRequestEnded(failure)) await this.utility.showAlert(header);
+  }
+}
+
+function weekAround(day: string): [string, string] {
+  const { start, end } = weekOf(onDevice(day));
+  return [toUtcText(start)!, toUtcText(end)!];
+}
+
+function groupBy<Thing>(things: Thing[], keyOf: (thing: Thing) => string): ByDay<Thing> {
+  const groups: ByDay<Thing> = {};
+  for (const thing of things) (groups[keyOf(thing)] ??= []).push(thing);
+  return groups;
+}
