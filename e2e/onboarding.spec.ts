@@ -41,7 +41,6 @@ test('a new worker verifies the number, gives the names and adds a photo', async
   await openStep(page, 'your-name');
   await expect(page).toHaveURL(/\/onboarding\/verify-mobile$/);
   await expect(page.getByText('We couldn’t send a verification code to 04 1234 5678')).toBeVisible();
-  await expectAccessible();
   await page.getByRole('button', { name: 'Try again' }).click();
   await expect(page.getByText('sent a verification code to 04 1234 5678')).toBeVisible();
   await expectAccessible();

@@ -140,11 +140,13 @@ test('a client signs up for herself, whatever gets in the way, and invites a wor
   await expect(page.getByText('Referral code is not valid. Please update or delete.')).toBeVisible();
   await createAccount(page);
   expect(bodies(world)).toEqual([]);
-  await code.fill('WELCOME50 ');
-  await expect(page.getByText('Complete your account to receive your $50 credit.')).toBeVisible();
+  world.delayNext('/api/v1/vouchers/validate_voucher', 1000);
   world.failNext('/users', { status: 500 });
-  await press(page, 'Create account');
+  await code.fill('WELCOME50 ');
+  await press(page, 'Create account'); // while the code is still being checked
+  await expect(page.getByText('Loading...')).toBeVisible();
   await dismissFailure(page);
+  await expect(page.getByText('Complete your account to receive your $50 credit.')).toBeVisible();
   expect(bodies(world)).toHaveLength(1);
   world.delayNext('/users', 500);
   await page.getByRole('button', { name: 'Create account' }).dblclick();

@@ -16,6 +16,7 @@ import {
 } from 'rxjs';
 import { AccountService, type AccountUser } from '../account/account.service';
 import { getGraphQlError, GraphQlErrorCode, hasGraphQlErrorCode } from '../api';
+import { OverlaysService } from '../overlays/overlays.service';
 import { AuthService } from '../session';
 import { redirectRoot } from './root-nav-controller';
 
@@ -71,14 +72,21 @@ async function loadAccount(accountService: AccountService, auth: AuthService): P
   }
 }
 
-/** For a guard whose question may fail: the answer that it gives then. Before the first screen there is nothing to stay on. */
+/**
+ * For a guard whose question may fail: the answer that it gives then. Whoever stays learns why. Before the first screen
+ * there is nothing to stay on.
+ */
 export function injectStayAfter(): (failure: unknown) => GuardResult {
   const auth = inject(AuthService);
+  const overlays = inject(OverlaysService);
   const router = inject(Router);
   return failure => {
     if (!auth.isUserLoggedIn()) return redirectRoot(router, '/login'); // the question ended the session
     console.error(getGraphQlError(failure));
-    if (router.lastSuccessfulNavigation()) return false;
+    if (router.lastSuccessfulNavigation()) {
+      void overlays.tellFailure(failure);
+      return false;
+    }
     const isSignedOut = hasGraphQlErrorCode(failure, GraphQlErrorCode.AUTHENTICATION_ERROR);
     return router.parseUrl(isSignedOut ? '/logout' : maintenancePath);
   };

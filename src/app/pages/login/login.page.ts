@@ -2,7 +2,6 @@ import { Component, inject, Injector, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ReactiveFormsModule, Validators } from '@angular/forms';
 import { Router } from '@angular/router';
-import { AccountService } from '@core/account/account.service';
 import { describeFailure } from '@core/api';
 import { brandImage } from '@core/config/app-config';
 import { FeatureFlagFacade } from '@core/flags/feature-flag.facade';
@@ -51,7 +50,6 @@ const workerSignUp = {
 export class LoginPage extends BasePage {
   private readonly injector = inject(Injector);
   private readonly auth = inject(AuthService);
-  private readonly accountService = inject(AccountService);
   private readonly storage = inject(StorageService);
   private readonly analytics = inject(AnalyticsService);
   private readonly navController = inject(NavController);
@@ -96,6 +94,7 @@ export class LoginPage extends BasePage {
   override ionViewDidLeave(): void {
     super.ionViewDidLeave();
     this.form.reset();
+    this.email = '';
     this.isSubmitted.set(false);
     this.isPasswordHidden.set(true);
   }
@@ -121,8 +120,12 @@ export class LoginPage extends BasePage {
   protected forgotPassword(): Promise<void> {
     return this.running.run(async () => {
       await this.signedOut;
-      this.email ||= (await firstValueFrom(this.getEmailValidationDialog$())).data ?? '';
-      if (this.email) await this.openPasswordResetDialog();
+      try {
+        this.email ||= (await firstValueFrom(this.getEmailValidationDialog$())).data ?? '';
+        if (this.email) await this.openPasswordResetDialog();
+      } catch (failure) {
+        await this.overlays.tellFailure(failure); // without a network a browser can't load the dialogs
+      }
     });
   }
 
@@ -183,13 +186,7 @@ export class LoginPage extends BasePage {
     await this.showAlert('Notice', 'This app is currently restricted to care workers and clients');
   }
 
-  /** Loads the account before the way home asks for it, since a refused way would leave the person without a word. */
   private async dismiss(): Promise<void> {
-    try {
-      await this.accountService.account();
-    } catch (failure) {
-      return this.overlays.tellFailure(failure);
-    }
     // In the place of this screen: a step back to it would sign out.
     await this.navController.navigateRoot('tabs/home', { replaceUrl: true });
   }

@@ -63,6 +63,6 @@ it('signs out who has no record, but nobody for a bad line; at the start there i
   expect(await open('')).toBe('/maintenance-downtime');
   await TestBed.inject(Router).navigateByUrl('/');
   expect(await open('')).toBe(false);
-  expect(tellFailure).toHaveBeenCalledTimes(3);
+  expect(tellFailure).toHaveBeenCalledTimes(2);
   error.mockRestore();
 });

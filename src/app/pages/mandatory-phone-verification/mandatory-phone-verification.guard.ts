@@ -18,9 +18,10 @@ export const mandatoryPhoneVerificationGuard: CanActivateFn = async route => {
     if (path === undefined) return router.parseUrl('/tabs/home');
     return path === route.routeConfig?.path || router.parseUrl(path ? `${codePage}/${path}` : codePage);
   } catch (failure) {
+    // A bad line is no reason to sign anybody out.
+    if (!graphQlErrorsOf(failure).length) return stayAfter(failure);
     void overlays.tellFailure(failure);
-    // Who has no record can't go on. A bad line is no reason to sign anybody out.
-    return graphQlErrorsOf(failure).length ? router.parseUrl('/logout') : stayAfter(failure);
+    return router.parseUrl('/logout');
   }
 };
 
