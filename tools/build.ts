@@ -1,4 +1,4 @@
-import { globSync, readFileSync } from 'node:fs';
+import { globSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { compressedSize } from './compressed-size.ts';
 import { run } from './run.ts';
@@ -11,31 +11,56 @@ const firstScreenLimit = 250 * 1000;
  * A stage's keys and hosts are read from the environment, so that none lies in the repository.
  */
 const stage = process.argv[2] ?? 'local';
-const settings = Object.fromEntries(
-  Object.entries(process.env).filter(([name]) => name.startsWith('ZELVO_')),
-) as Record<string, string>;
+const settings = readSettings();
 if (stage === 'production' && !settings['ZELVO_BASE_URL']) throw new Error('ZELVO_BASE_URL names the back end');
 const define = `BUILD_SETTINGS=${JSON.stringify(JSON.stringify(settings))}`.replaceAll("'", `'"'"'`);
-await run(`ng build --configuration ${stage} --define '${define}'`);
+await run(`ng build --configuration ${stage} --stats-json --define '${define}'`);
 
-const size = firstScreenFiles().reduce((sum, file) => sum + compressedSize(file), 0);
+const read = (name: string) => readFileSync(join('www', name), 'utf8');
+const scripts = firstScripts();
+const fonts = globSync('media/*-latin-wght-normal*.woff2', { cwd: 'www' });
+askAtOnce(scripts, fonts);
+
+const styles = globSync('*.css', { cwd: 'www' });
+const size = ['index.html', ...styles, ...scripts, ...fonts].reduce(
+  (sum, name) => sum + compressedSize(join('www', name)),
+  0,
+);
 console.log(`The first screen downloads ${Math.round(size / 1000)} kB`);
 if (size > firstScreenLimit) throw new Error(`The first screen may download ${firstScreenLimit / 1000} kB at most`);
 
-/** The page with its style and its font, and the login screen's bundle with all that this one imports. */
-function firstScreenFiles(): string[] {
-  const read = (name: string) => readFileSync(join('www', name), 'utf8');
-  const named = [...read('index.html').matchAll(/(?:src|href)="([^":]+\.(?:js|css))"/g)].map(([, name]) => name!);
-  const login = globSync('*.js', { cwd: 'www' }).filter(name => /["`]app-login["`]/.test(read(name)));
-  const files = new Set(['index.html']);
-  const add = (name: string) => {
-    if (files.has(name)) return;
-    files.add(name);
-    for (const [, imported] of read(name).matchAll(/(?:from|import)"\.\/([^"]+\.js)"/g)) add(imported!);
+/** Only those that the app reads: the machine may hold others, and whoever has the app can read what is built in. */
+function readSettings(): Record<string, string | undefined> {
+  const reader = readFileSync('src/environments/stage.production.ts', 'utf8');
+  const names = [...reader.matchAll(/\bsetting\('(\w+)'\)/g)].map(([, name]) => `ZELVO_${name}`);
+  return Object.fromEntries(names.map(name => [name, process.env[name]]));
+}
+
+/** The scripts of the login screen, with all that they import: each would otherwise wait until the one before has run. */
+function firstScripts(): string[] {
+  const { outputs } = JSON.parse(read('browser-stats.json')) as {
+    outputs: Record<string, { entryPoint?: string; imports: { path: string; kind: string }[] }>;
   };
-  for (const name of [...named, ...login]) add(name);
-  for (const name of globSync('media/*latin-wght-normal*.woff2', { cwd: 'www' })) {
-    if (!name.includes('latin-ext')) files.add(name);
+  rmSync('www/browser-stats.json');
+  const phone = stage === 'production' ? 'browser-phone' : 'pretend-phone';
+  const found = new Set<string>();
+  const add = (name: string) => {
+    if (found.has(name)) return;
+    found.add(name);
+    for (const { path, kind } of outputs[name]!.imports) if (kind !== 'dynamic-import') add(path);
+  };
+  for (const source of ['main.ts', `app/core/device/${phone}.ts`, 'app/pages/login/login.module.ts']) {
+    const [name] = Object.entries(outputs).find(([, { entryPoint }]) => entryPoint === `src/${source}`) ?? [];
+    if (!name) throw new Error(`${source} has no bundle of its own`);
+    add(name);
   }
-  return [...files].map(name => join('www', name));
+  return [...found];
+}
+
+function askAtOnce(scripts: string[], fonts: string[]): void {
+  const links = [
+    ...scripts.map(name => `<link rel="modulepreload" href="${name}">`),
+    ...fonts.map(name => `<link rel="preload" href="${name}" as="font" type="font/woff2" crossorigin>`),
+  ];
+  writeFileSync('www/index.html', read('index.html').replace('</head>', `${links.join('')}</head>`));
 }

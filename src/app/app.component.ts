@@ -11,6 +11,7 @@ import { AuthService } from '@core/session';
 import { AppUpdates } from '@core/start/app-updates.service';
 import { DeepLinks } from '@core/start/deep-links.service';
 import { FailedPages } from '@core/start/failed-pages.service';
+import { FirstScreen } from '@core/start/first-screen';
 import { ModalAccessibilityDirective } from '@core/start/modal-accessibility.directive';
 import { NetworkWatch } from '@core/start/network-watch.service';
 import { PageTitles } from '@core/start/page-titles.service';
@@ -25,7 +26,7 @@ import { filter, firstValueFrom, type Subscription } from 'rxjs';
   imports: [IonApp, IonRouterOutlet, ModalAccessibilityDirective],
   template: `
     <ion-app modalAccessibilityDirective>
-      <ion-router-outlet (activate)="removePlaceholder()" />
+      <ion-router-outlet (activate)="takePlaceholderAway()" />
     </ion-app>
   `,
 })
@@ -42,6 +43,7 @@ export class AppComponent {
   private readonly appUpdates = inject(AppUpdates);
   private readonly deepLinks = inject(DeepLinks);
   private readonly covidModalService = inject(CovidModalService);
+  private readonly firstScreen = inject(FirstScreen);
 
   private readonly isFirstScreenShown = toObservable(
     computed(() => !!this.router.lastSuccessfulNavigation() && !this.router.currentNavigation()),
@@ -56,8 +58,9 @@ export class AppComponent {
     void this.start();
   }
 
-  protected removePlaceholder(): void {
+  protected takePlaceholderAway(): void {
     document.querySelector('.loading-placeholder')?.remove();
+    void this.firstScreen.tellReady();
   }
 
   private async start(): Promise<void> {
@@ -76,10 +79,14 @@ export class AppComponent {
     this.networkWatch.start();
     await this.auth.loadCachedUser();
     if (this.phone.isNative) void this.startPush();
-    void this.appUpdates.check();
-    this.resumeSubscribe ??= this.phone.resume$.subscribe(() => void this.appUpdates.check());
+    void this.firstScreen.shown.then(() => this.workBeside());
     if (this.auth.isUserLoggedIn() && this.startsAtHome()) await this.navController.navigateRoot('tabs/home');
     await firstValueFrom(this.isFirstScreenShown.pipe(filter(isShown => isShown)));
+  }
+
+  private workBeside(): void {
+    void this.appUpdates.check();
+    this.resumeSubscribe ??= this.phone.resume$.subscribe(() => void this.appUpdates.check());
     // While there is a network: the notice that it is gone is an overlay, too.
     void this.overlays.load();
   }

@@ -12,6 +12,7 @@ import { AuthService } from './session';
 import { SoftBanEffects } from './soft-ban/soft-ban.effects';
 import { softBanFeature } from './soft-ban/soft-ban.store';
 import { installCookieStore } from './start/cookie-store';
+import { FirstScreen } from './start/first-screen';
 
 /** A module of its own, so that the slices stand before the next one starts what reads them. */
 @NgModule({
@@ -33,11 +34,15 @@ export class CoreModule {
     const phone = inject(Phone);
     if (phone.isNative && phone.os === 'ios') installCookieStore();
 
+    const logger = inject(LoggerService);
     const rum = inject(DatadogRumService);
-    void inject(LoggerService).initialise();
-    void rum.initialise();
+    const remoteConfig = inject(RemoteConfigService);
     inject(AnalyticsService).initialise();
-    void inject(RemoteConfigService).initialise();
     rum.manageUserSessionRecording(inject(AuthService).userAuthStatusSubject).subscribe();
+    void inject(FirstScreen).shown.then(() => {
+      void logger.initialise();
+      void rum.initialise();
+      void remoteConfig.initialise();
+    });
   }
 }

@@ -1,11 +1,11 @@
 import { TestBed } from '@angular/core/testing';
-import { Router } from '@angular/router';
 import '@segment/analytics-next'; // fetched before the tests, so that none waits for it
 import { BehaviorSubject, Subject } from 'rxjs';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { AccountService } from '../../account/account.service';
 import { Phone } from '../../device/phone';
 import { AuthService } from '../../session';
+import { FirstScreen } from '../../start/first-screen';
 import { AnalyticsService, AnalyticsServicesNameEnum } from './analytics.service';
 import type { IdentifiedUser } from './traits';
 
@@ -46,7 +46,7 @@ beforeEach(() => {
       { provide: Phone, useValue: { analytics: phone } },
       { provide: AuthService, useValue: { isUserLoggedIn$: isLoggedIn$, getUser: () => custom && { custom } } },
       { provide: AccountService, useValue: { user$ } },
-      { provide: Router, useValue: { navigated: true } },
+      { provide: FirstScreen, useValue: { shown: Promise.resolve() } },
     ],
   });
   analytics = TestBed.inject(AnalyticsService);

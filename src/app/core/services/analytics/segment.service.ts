@@ -1,9 +1,8 @@
 import { inject, Service } from '@angular/core';
-import { NavigationEnd, Router } from '@angular/router';
 import { environment } from '@env';
 import type { Analytics } from '@segment/analytics-next';
-import { filter, firstValueFrom } from 'rxjs';
 import { AuthService } from '../../session';
+import { FirstScreen } from '../../start/first-screen';
 import type { EventProperties } from './event-properties';
 import { memberTypeOf } from './member-type';
 import type { Traits } from './traits';
@@ -18,7 +17,7 @@ const accountTypeEvents = ['login', 'application_complete'];
 @Service()
 export class SegmentAnalyticsService {
   private readonly auth = inject(AuthService);
-  private readonly router = inject(Router);
+  private readonly firstScreen = inject(FirstScreen);
   private analytics?: Promise<Analytics | undefined>;
 
   initialise(): void {
@@ -62,9 +61,7 @@ export class SegmentAnalyticsService {
   private async loadAnalyticsBrowser(): Promise<Analytics> {
     const config = environment.segmentConfig;
     if (!config) throw new Error('This build has no analytics');
-    if (!this.router.navigated) {
-      await firstValueFrom(this.router.events.pipe(filter(event => event instanceof NavigationEnd)));
-    }
+    await this.firstScreen.shown;
     const { AnalyticsBrowser } = await import('@segment/analytics-next');
     const [analytics] = await AnalyticsBrowser.load(
       { writeKey: config.writeKey, cdnURL: config.cdnUrl },
