@@ -17,6 +17,7 @@ const define = `BUILD_SETTINGS=${JSON.stringify(JSON.stringify(settings))}`.repl
 await run(`ng build --configuration ${stage} --stats-json --define '${define}'`);
 
 const read = (name: string) => readFileSync(join('www', name), 'utf8');
+refuseForeignSettings();
 const scripts = firstScripts();
 const fonts = globSync('media/*-latin-wght-normal*.woff2', { cwd: 'www' });
 askAtOnce(scripts, fonts);
@@ -34,6 +35,14 @@ function readSettings(): Record<string, string | undefined> {
   const reader = readFileSync('src/environments/stage.production.ts', 'utf8');
   const names = [...reader.matchAll(/\bsetting\('(\w+)'\)/g)].map(([, name]) => `ZELVO_${name}`);
   return Object.fromEntries(names.map(name => [name, process.env[name]]));
+}
+
+function refuseForeignSettings(): void {
+  const foreign = Object.keys(process.env).filter(name => name.startsWith('ZELVO_') && !(name in settings));
+  for (const script of globSync('*.js', { cwd: 'www' })) {
+    const found = foreign.find(name => read(script).includes(name));
+    if (found) throw new Error(`${found} of this machine was built into the app`);
+  }
 }
 
 /** The scripts of the login screen, with all that they import: each would otherwise wait until the one before has run. */
