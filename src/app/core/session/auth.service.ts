@@ -43,6 +43,7 @@ export class AuthService {
   private readonly endings = new Subject<void>();
   /** What is still under way for the person is of no use any more. */
   readonly sessionEnded$ = this.endings.asObservable();
+  private readonly checking = new SingleFlight();
   private readonly renewing = new SingleFlight();
   /** Everything that reads or writes the two records runs one after the other. */
   private readonly turns = new Turns();
@@ -72,7 +73,7 @@ export class AuthService {
   /** For a request that is about to leave. Empty when nobody is signed in. */
   async getValidToken(): Promise<string> {
     // In another tab somebody else may have signed in: nothing may be done in their name.
-    if (this.currentUser || !this.isInitialised.value) await this.loadCachedUser();
+    if (this.currentUser || !this.isInitialised.value) await this.checking.run(() => this.loadCachedUser());
     if (this.currentUser && !this.isUserLoggedIn(true)) await this.refreshToken();
     return this.currentUser?.custom.authentication_token ?? '';
   }

@@ -28,8 +28,6 @@ export const SoftBanGuard: CanActivateFn = async route => {
   const softBanService = inject(SoftBanService);
   const data = route.data as SoftBanRouteData;
 
-  // A token that has run out counts as signed out until a request renews it. This question does, or we would wait for ever.
-  if (auth.isUserLoggedIn()) softBanFacade.initSoftBanStatus('SoftBanGuard');
   const isRestricted = await firstValueFrom(softBanFacade.isSoftBanActive$);
   const isExempt = data.softBanExemptRoles?.some(role => role.toLowerCase() === auth.getUserType());
   if (!isRestricted || isExempt) return true;

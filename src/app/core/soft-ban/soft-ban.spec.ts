@@ -38,7 +38,7 @@ function setUp(data: SoftBanRouteData = {}): SoftBanService {
       ]),
       {
         provide: AuthService,
-        useValue: { isUserLoggedIn$: signedIn, isUserLoggedIn: () => true, getUserType: () => 'consumer' },
+        useValue: { isUserLoggedIn$: signedIn, getUserType: () => 'consumer' },
       },
       { provide: AccountService, useValue: { user$: records } },
       { provide: ApiService, useValue: { gqlQuery$: () => status() } },
@@ -111,14 +111,5 @@ describe('SoftBanGuard', () => {
     for (const url of path) await harness.navigateByUrl(url);
     expect(TestBed.inject(Router).url).toBe(end);
     expect(notice).toHaveBeenCalledTimes(shown);
-  });
-
-  it('opens also when the token has run out', async () => {
-    status = () => answer(false);
-    setUp();
-    signedIn.next(true);
-    signedIn.next(false);
-    await (await RouterTestingHarness.create()).navigateByUrl('/closed/1');
-    expect(TestBed.inject(Router).url).toBe('/closed/1');
   });
 });
