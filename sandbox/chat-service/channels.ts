@@ -132,7 +132,11 @@ export class Channels {
     if (!added.length) return;
     channel.members.push(...added.map(user => memberOf(user, false)));
     this.note(channel, 'USER_JOIN', by, { users: added.map(asRecord) });
-    for (const user of added) this.tell(channel, 'onUserJoined', asChatUser(user));
+    for (const user of added) {
+      this.tell(channel, 'onUserJoined', asChatUser(user));
+      // It may be their first: then the back end opens the chat to them.
+      this.world.push({ channel: 'ConversationExistChannel', userId: user.id, data: { conversation_exists: true } });
+    }
   }
 
   /** Somebody leaves, or another takes them out. */

@@ -43,12 +43,10 @@ function shareJob(caller: Caller, input: { postedJobId: string; sendbirdChannelU
 function removeMember(caller: Caller, input: { channelUrl: string; removedUserUid: string[] }): boolean {
   const me = signedIn(caller);
   const channels = caller.world.get(Channels);
-  const conversation = withUrl(caller, input.channelUrl);
-  const channel = caller.world.get(Conversations).channelOf(conversation);
+  const channel = caller.world.get(Conversations).channelOf(withUrl(caller, input.channelUrl));
   const member = channel.members.find(({ user }) => input.removedUserUid.includes(user.uid));
   if (!member || channels.memberIn(channel, me)?.role !== 'operator') return false;
   channels.remove(channel, member.user, me);
-  conversation.userIds = conversation.userIds.filter(id => id !== member.user.id);
   return true;
 }
 

@@ -12,7 +12,8 @@ export interface Conversation {
   id: string;
   /** The chat service's name for it. */
   channelUrl: string;
-  userIds: string[];
+  /** Of everybody who is in it now. */
+  readonly userIds: string[];
   /** Ids of those who have read the code of conduct here. */
   readCodeOfConduct: Set<string>;
   /** Ids of those who want no calls from the other. */
@@ -79,10 +80,13 @@ export class Conversations {
   }
 
   add(type: Channel['customType'], people: User[], more: { name?: string; operator?: User } = {}): Conversation {
+    const channel = this.channels.add(type, people, more);
     const conversation: Conversation = {
       id: String(this.all.length + 501),
-      channelUrl: this.channels.add(type, people, more).url,
-      userIds: people.map(({ id }) => id),
+      channelUrl: channel.url,
+      get userIds() {
+        return channel.members.map(({ user }) => user.id);
+      },
       readCodeOfConduct: new Set(),
       blockedCalls: new Set(),
       calls: [],

@@ -134,7 +134,11 @@ export class InboxPage {
       !this.jobs().length,
   );
   protected readonly showListEnd = computed(
-    () => !this.showCleanSlate() && this.channels.hasBeenLoadedAtLeastOnce() && !this.channels.nextPageAvailable(),
+    () =>
+      !this.showCleanSlate() &&
+      !this.hasFailed() &&
+      this.channels.hasBeenLoadedAtLeastOnce() &&
+      !this.channels.nextPageAvailable(),
   );
   private readonly isApproved = computed(() => this.accountService.user?.approved === true);
   protected readonly cleanSlate = computed(() => this.getCleanSlate());
