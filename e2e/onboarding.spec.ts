@@ -42,6 +42,10 @@ test('a new worker verifies the number, gives the names and adds a photo', async
   await expect(page).toHaveURL(/\/onboarding\/verify-mobile$/);
   await expect(page.getByText('We couldn’t send a verification code to 04 1234 5678')).toBeVisible();
   await page.getByRole('button', { name: 'Try again' }).click();
+  await expect(page.getByText('We’ve sent a verification code to 04 1234 5678')).toBeVisible();
+  await page.reload();
+  await page.getByRole('button', { name: 'back' }).click(); // there is no page before
+  await openStep(page, 'your-name');
   await expect(page.getByText('sent a verification code to 04 1234 5678')).toBeVisible();
   await expectAccessible();
   const code = page.getByRole('textbox', { name: 'Enter 6-digit verification code' });

@@ -30,7 +30,7 @@ test('a signed-in phone gets messages, and each leads to what it is about', asyn
 
   await push('generic', {
     title: 'New rates',
-    message: '<p>The price limits change on 1 July.</p>',
+    message: '<p>The <a href="https://www.zelvo.example/limits"><b>price limits</b></a> change on 1 July.</p>',
     actions: [
       { title: 'Read more', color: 'purple-500', external_link: 'https://www.zelvo.example/rates' },
       { title: 'See my clients', color: 'orange-500', internal_link: '/tabs/manage-clients' },
@@ -40,6 +40,8 @@ test('a signed-in phone gets messages, and each leads to what it is about', asyn
   await expectAccessible();
   // A finger's width, also inside a modal.
   expect((await page.getByRole('button', { name: 'close' }).boundingBox())!.width).toBeGreaterThanOrEqual(44);
+  await page.getByText('price limits').click(); // which must not take the place of the app
+  await expect.poll(() => page.evaluate(() => window.phone.opened)).toEqual(['https://www.zelvo.example/limits']);
   await page.getByRole('button', { name: 'See my clients' }).click();
   await expect(page).toHaveURL(/\/tabs\/manage-clients$/);
 });

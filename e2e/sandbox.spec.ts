@@ -1,4 +1,5 @@
 import { Users } from '../sandbox/accounts/users.ts';
+import { calling } from './ask.ts';
 import { expect, test } from './test.ts';
 
 test('the back end can be played from its own page', async ({ page, request, sandbox, expectAccessible }) => {
@@ -45,4 +46,10 @@ test('a feature can be on for everybody or for one person', async ({ request, sa
   ];
   expect(await enabledFor('worker@example.com')).toEqual(statuses(true));
   expect(await enabledFor('client@example.com')).toEqual(statuses(false));
+});
+
+test('a client may be restricted before anybody has asked for anything', async ({ request, sandbox }) => {
+  sandbox.world.get(Users).named('client@example.com').hasActiveSoftBan = true;
+  const answer = await calling(request, 'client@example.com')('GET', '/conversations/exist');
+  expect(answer).toEqual({ status: 200, body: { conversation_exists: true } });
 });
