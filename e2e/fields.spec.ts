@@ -13,7 +13,8 @@ test('dates and times are picked, and a picker that closes stays closed', async 
   // A click would first scroll the day into view, and with it the calendar to another month while it still slides in.
   const day = page.getByRole('button', { name: 'Monday 4 January' });
   await day.dispatchEvent('click');
-  await page.getByRole('dialog', { name: 'Label' }).getByText('Monday 4 January 2027').waitFor();
+  await expect(page.getByRole('dialog', { name: 'Label' })).toBeVisible();
+  await expect(page.getByText('Monday 4 January 2027')).toBeVisible();
   await page.getByRole('button', { name: 'Cancel' }).click();
   await expect(page.getByRole('dialog')).toHaveCount(0);
   await expect(date).toHaveValue('');

@@ -27,8 +27,16 @@ test('missing and wrong input is told, and five wrong passwords lock the account
   expectAccessible,
 }) => {
   await page.goto('/login');
+  // Screen readers tell only what appears in a region that was there before.
+  expect(
+    await page
+      .locator('form [aria-live]')
+      .first()
+      .evaluate(region => region.checkVisibility()),
+  ).toBe(true);
   await logInButton(page).click();
   await expect(page.getByText("Email can't be blank")).toBeVisible();
+  await expect(page.getByLabel('Email')).toBeFocused();
   await expect(page.getByText("Password can't be blank")).toBeVisible();
   await expect(page.getByRole('textbox', { name: 'Email' })).toHaveAttribute('aria-invalid', 'true');
   await page.getByLabel('Email').fill('client@example');
@@ -37,6 +45,7 @@ test('missing and wrong input is told, and five wrong passwords lock the account
   await page.getByLabel('Password', { exact: true }).pressSequentially('  ');
   await logInButton(page).click();
   await expect(page.getByText("Password can't be blank")).toBeVisible();
+  await expect(page.getByLabel('Password', { exact: true })).toBeFocused();
   await expectAccessible();
   expect(sandbox.world.calls.filter(({ name }) => name.includes('sign_in'))).toEqual([]);
 

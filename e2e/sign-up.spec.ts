@@ -79,6 +79,7 @@ test('a client signs up for herself, whatever gets in the way, and invites a wor
   await page.getByRole('button', { name: 'I am looking for support' }).dblclick();
   await press(page, 'Continue');
   await expect(page.getByText('Please select an option')).toBeVisible();
+  await expect(page.getByRole('radio', { name: 'Myself' })).toBeFocused();
   expect(world.analytics.filter(({ event }) => event === 'application_progress')).toHaveLength(1);
   await expectAccessible();
   await choose(page, 'Myself');

@@ -8,6 +8,7 @@ import type {
 } from '@ionic/angular';
 import { getGraphQlError, type GraphQlFailure, isRequestEnded } from '../api';
 import { showFieldRefusals } from '../api/field-refusals';
+import { focusedElement } from '../util/focused-element';
 import { once } from '../util/once';
 import { Turns } from '../util/turns';
 import { type Text, toMessage } from './markup';
@@ -273,12 +274,6 @@ const isTitled = (words?: Text | TitledText): words is TitledText => typeof word
 
 /** The kit takes it for a failure when there is nothing to close. */
 const noneOpen = () => false;
-
-function focusedElement(): HTMLElement | undefined {
-  let focused = document.activeElement;
-  while (focused?.shadowRoot?.activeElement) focused = focused.shadowRoot.activeElement;
-  return (focused as HTMLElement | null) ?? undefined;
-}
 
 /** Screen readers announce a dialog by the heading that it shows. */
 function nameByHeading(overlay: HTMLElement, dialog: Element | null = overlay): void {

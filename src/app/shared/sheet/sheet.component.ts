@@ -9,12 +9,12 @@ import { ButtonComponent } from '../button/button.component';
   selector: 'app-sheet',
   imports: [ButtonComponent],
   template: `
-    <header>
+    <div>
       <h2>{{ title() }}</h2>
       @if (chosen(); as text) {
         <p aria-live="polite">{{ text }}</p>
       }
-    </header>
+    </div>
     <ng-content />
     <div class="buttons">
       @if (cancelLabel(); as label) {
