@@ -48,21 +48,30 @@ test('maintenance in the middle of use keeps the person signed in', async ({
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
 });
 
-test("whoever wants a page whose scripts can't be loaded is told, and gets it the next time", async ({
-  page,
-  signIn,
-}) => {
-  const isOfPage = (name: string) => readFileSync(join('www', name), 'utf8').includes('app-maintenance-downtime');
-  const scripts = globSync('*.js', { cwd: 'www' }).filter(isOfPage);
-  expect(scripts).not.toEqual([]);
-  const address = (url: URL) => scripts.includes(url.pathname.slice(1));
-  await page.route(address, route => route.abort());
-  await signIn('client@example.com');
+test("whoever wants a page whose scripts can't be loaded is told, and gets it the next time", async ({ page }) => {
+  const holds = (name: string, selector: RegExp) => selector.test(readFileSync(join('www', name), 'utf8'));
+  const scriptsOf = (selector: RegExp) => {
+    const names = globSync('*.js', { cwd: 'www' }).filter(name => holds(name, selector));
+    expect(names).toHaveLength(1);
+    return (url: URL) => names.includes(url.pathname.slice(1));
+  };
+  const ok = page.getByRole('alertdialog').getByRole('button', { name: 'Ok' });
+  const loginPage = scriptsOf(/["`]app-login["`]/);
+  await page.route(loginPage, route => route.abort());
+  await page.goto('/login');
+  await expect(ok).toBeVisible();
+  await page.unroute(loginPage);
+  await ok.click();
+  await fillIn(page, 'client@example.com');
+
+  const maintenancePage = scriptsOf(/["`]app-maintenance-downtime["`]/);
+  await page.route(maintenancePage, route => route.abort());
+  await logInButton(page).click();
   await expect(page).toHaveURL(home);
   await open(page, '/maintenance-downtime');
-  await page.getByRole('alertdialog').getByRole('button', { name: 'Ok' }).click();
+  await ok.click();
   await expect(page).toHaveURL(home);
-  await page.unroute(address);
+  await page.unroute(maintenancePage);
   await open(page, '/maintenance-downtime');
   await expect(page.getByText('currently undergoing maintenance')).toBeVisible();
 });
