@@ -4,7 +4,7 @@ import { asking, calling } from './ask.ts';
 import { expect, test } from './test.ts';
 
 test('a worker keeps a search as an alert, once', async ({ request }) => {
-  const call = calling(request, 'worker@example.com');
+  const call = calling(request, 'priya.nair@example.com');
   const path = '/workers/job_notification_filters';
   const search_jobs = {
     services: ['basic_transport'],
@@ -13,12 +13,13 @@ test('a worker keeps a search as an alert, once', async ({ request }) => {
   };
   const key = await call('POST', `${path}/get_key`, { search_jobs });
   const created = await call('POST', path, { search_jobs });
-  expect(created.body['data']).toMatchObject({
+  const data = created.body['data'] as { attributes: { id: string } };
+  expect(data).toMatchObject({
     attributes: { filter_key: key.body['filter_key'], applied_filters_count: 2, services: 'Provide transport' },
   });
   expect((await call('POST', path, { search_jobs })).status).toBe(422);
   expect((await call('GET', path)).body['data']).toHaveLength(1);
-  expect((await call('DELETE', `${path}/1`)).status).toBe(200);
+  expect((await call('DELETE', `${path}/${data.attributes.id}`)).status).toBe(200);
   expect((await call('GET', path)).body['data']).toHaveLength(0);
 });
 

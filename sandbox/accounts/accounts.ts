@@ -45,7 +45,16 @@ export const domain: Domain = {
             consumer: { name: shortName(client), type_of_care: client.client?.typeOfCare, avatar: client.avatar },
             participant_location: client.suburb,
           })),
-        verification_badges: [{ icon: 'police-check', name: 'Police check', date: '01/03/2028' }],
+        verification_badges: [
+          { icon: 'police-check', name: 'Police check', date_description: 'Valid until', date: '2028-03-01' },
+          {
+            icon: 'working-with-children',
+            name: 'Working With Children Check',
+            date_description: 'Valid until',
+            date: '2029-11-05',
+          },
+          { icon: 'first-aid', name: 'First aid' },
+        ],
       });
     },
   },

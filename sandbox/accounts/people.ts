@@ -59,7 +59,13 @@ export function people(users: Users): void {
     advanced: { ...noFilters, myType: ['Social'], gender: ['Nopref'] },
   };
   users.add('worker@example.com', 'Ana Torres', 'Carer', {
-    worker: withStars([5, 5, 4], {}),
+    worker: withStars([5, 5, 4], {
+      postalAddressLine1: 'PO Box 614',
+      postalAddressLine2: 'Marrickville NSW 2204',
+      emergencyContactsName: 'Luis Torres',
+      emergencyContactsPhone: '0298765432',
+      emergencyContactsRelationship: 'PartnerSpouse',
+    }),
     radezuvUveOffer: { id: '61', status: 'dismissed' },
   });
   users.add('new-client@example.com', 'Noor Haddad', 'Consumer', {

@@ -1,7 +1,9 @@
 import { createHash } from 'node:crypto';
+import { type User, Users } from '../accounts/users.ts';
 import { asDocument, asList } from '../common/documents.ts';
 import { type Domain, NotFound, Refusal, type RestRequest, signedIn } from '../domain.ts';
 import { servicesOf } from '../jobs/services.ts';
+import type { World } from '../world.ts';
 
 interface SearchedJobs {
   hours?: string;
@@ -24,6 +26,27 @@ interface JobAlert extends ReturnType<typeof describe> {
 /** Searches of which people want to hear when a new job fits. */
 export class JobAlerts {
   readonly all: JobAlert[] = [];
+  private count = 0;
+
+  constructor(world: World) {
+    const ana = world.get(Users).named('worker@example.com');
+    this.add(ana, {
+      suburb: 'Newtown NSW 2042',
+      services: ['basic_transport'],
+      participants_age: ['young_adult'],
+      available_days: ['Monday', 'Wednesday', 'Friday'],
+    });
+    this.add(ana, { suburb: 'Marrickville NSW 2204', hours: 'med', gender: 'female' });
+  }
+
+  add({ id: userId }: User, search: SearchedJobs): JobAlert {
+    const words = describe(search);
+    const { location: _, ...filters } = words;
+    const applied_filters_count = Object.values(filters).filter(Boolean).length;
+    const alert = { id: String(++this.count), userId, filter_key: keyOf(search), applied_filters_count, ...words };
+    this.all.push(alert);
+    return alert;
+  }
 }
 
 const ages: Record<string, string> = {
@@ -80,18 +103,7 @@ function create(request: RestRequest) {
   const search = request.body.search_jobs as SearchedJobs;
   const key = keyOf(search);
   if (ownAlerts(request).some(({ filter_key }) => filter_key === key)) throw new Refusal('You have this alert already');
-  const { all } = request.world.get(JobAlerts);
-  const words = describe(search);
-  const { location: _, ...filters } = words;
-  const alert: JobAlert = {
-    id: String(all.length + 1),
-    userId: signedIn(request).id,
-    filter_key: key,
-    applied_filters_count: Object.values(filters).filter(Boolean).length,
-    ...words,
-  };
-  all.push(alert);
-  return asDocument(alert);
+  return asDocument(request.world.get(JobAlerts).add(signedIn(request), search));
 }
 
 function destroy(request: RestRequest) {

@@ -115,9 +115,10 @@ describe('the account', () => {
     for (const failing of [() => throwError(() => ({ graphQLErrors: [] })), () => of()]) {
       api.gqlQuery$.mockImplementation(failing);
       api.gqlMutation$.mockImplementation(failing);
-      expect(await firstValueFrom(service.checkCanDeleteAccount())).toEqual({ canDelete: false });
       expect(await firstValueFrom(service.getViewedPostNewJobPromptStatus())).toBe(true);
       expect(await firstValueFrom(service.updateViewedPostNewJobPromptStatus())).toBe(false);
     }
+    api.gqlQuery$.mockImplementation(() => throwError(() => []));
+    expect(await firstValueFrom(service.checkCanDeleteAccount())).toEqual({ canDelete: false });
   });
 });

@@ -76,6 +76,7 @@ export class AccountService extends ResourceState {
   async update(attributes: UserAccountUpdateAttributes): Promise<CarerAccountUpdateMutation> {
     const variables = { UserAccountUpdateAttributes: attributes };
     const data = await this.whileRetrieving(this.api.gqlMutation(carerAccountUpdateDocument, variables));
+    this.changeCopy(this.asRecord(attributes)); // whoever looks before the next load finds what was saved
     this.load(true);
     return data;
   }
@@ -145,10 +146,11 @@ export class AccountService extends ResourceState {
     return this.api.gqlMutation(userDeleteDocument, { UserDeleteInput: {} });
   }
 
+  /** Completes without a word when the person knows already why there is no answer, as after maintenance. */
   checkCanDeleteAccount(): Observable<DeletionStatus> {
     return this.api.gqlQuery$(userDeletionStatusDocument, {}).pipe(
       map(({ userDeletionStatus }) => userDeletionStatus),
-      orElse<DeletionStatus>({ canDelete: false }),
+      catchError<DeletionStatus, Observable<DeletionStatus>>(() => of({ canDelete: false })),
     );
   }
 
@@ -195,6 +197,20 @@ export class AccountService extends ResourceState {
     } finally {
       this.retrieveStopped();
     }
+  }
+
+  private asRecord({
+    carerProfileAttributes,
+    carers_in_area: carersInArea,
+    password: _,
+    passwordConfirmation: __,
+    ...changes
+  }: UserAccountUpdateAttributes): Partial<AccountUser> {
+    return {
+      ...(changes as Partial<AccountUser>),
+      ...(carersInArea !== undefined && { carersInArea }),
+      ...(carerProfileAttributes && { profile: { ...this.user?.profile, ...carerProfileAttributes } }),
+    };
   }
 
   private publish(user: AccountUser | null): void {

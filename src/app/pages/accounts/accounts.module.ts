@@ -1,9 +1,14 @@
 import { NgModule } from '@angular/core';
 import { RouterModule, type Routes } from '@angular/router';
+import { userGuard } from '@core/routes/guards';
 import { QuietPage } from '@shared/quiet-page/quiet.page';
+import { AccountsPage } from './accounts.page';
+import { ZelvoIdPage } from './zelvo-id/zelvo-id.page';
 
 const routes: Routes = [
-  { path: '', component: QuietPage },
+  { path: '', component: AccountsPage, canActivate: [userGuard] },
+  { path: 'zelvoid', component: ZelvoIdPage, canActivate: [userGuard], data: { title: 'Zelvo Digital Id' } },
+  { path: 'billingpayment', component: QuietPage, canActivate: [userGuard], data: { title: 'Billing and Payment' } },
   { path: '**', component: QuietPage },
 ];
 

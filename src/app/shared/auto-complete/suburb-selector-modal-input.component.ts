@@ -51,6 +51,7 @@ export class SuburbSelectorModalInputComponent implements AfterViewInit {
   async ngAfterViewInit(): Promise<void> {
     const bar = this.field().nativeElement;
     const input = await bar.getInputElement();
+    bar.role = 'group'; // it searches nothing itself: that is done on the page that it opens
     input.readOnly = true;
     input.ariaHasPopup = 'dialog';
     input.ariaLabel = bar.ariaLabel ?? 'Suburb';

@@ -1,4 +1,4 @@
-import { computed, Directive, inject, signal } from '@angular/core';
+import { computed, Directive, inject, input, signal } from '@angular/core';
 import { type DateValue } from '@core/dates';
 import type { IonDatetime } from '@ionic/angular/ion-datetime';
 import { AnnouncingValueAccessor } from '../forms/value-accessor';
@@ -10,9 +10,12 @@ export abstract class PickerField extends AnnouncingValueAccessor<DateValue> {
   private readonly frame = inject(InputComponent, { optional: true });
   protected abstract readonly kind: string;
 
+  /** Inside the field, for those that share one frame. */
+  readonly label = input<string>();
+
   protected readonly isOpen = signal(false);
   /** The sheet says what is asked, as the field does. */
-  protected readonly title = computed(() => this.frame?.label() || this.kind);
+  protected readonly title = computed(() => this.label() || this.frame?.label() || this.kind);
 
   protected open(): void {
     this.isOpen.set(true);

@@ -20,8 +20,6 @@ export class TimeComponent extends PickerField {
   /** Ascending. All minutes when absent. */
   readonly minuteValues = input<number[]>();
   readonly modalDataTestId = input('zelvo-time');
-  /** Inside the field, for those that share one frame. */
-  readonly label = input<string>();
   /** The id of the element that describes the field; without one, the field's frame does. */
   readonly ariaDescribedBy = input<string>();
 

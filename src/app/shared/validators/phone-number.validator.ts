@@ -1,4 +1,4 @@
-import type { AbstractControl, ValidationErrors } from '@angular/forms';
+import { type AbstractControl, type ValidationErrors, Validators } from '@angular/forms';
 
 const accepted = [
   /^(\+61|0) ?4\d{2} ?\d{3} ?\d{3}$/,
@@ -11,3 +11,6 @@ const accepted = [
 export function phoneNumberValidator({ value }: AbstractControl): ValidationErrors | null {
   return !value || accepted.some(form => form.test(value)) ? null : { invalidPhoneNumber: true };
 }
+
+/** Numbers of accounts and contacts, which are kept as ten digits and nothing else. */
+export const tenDigits = Validators.pattern(/^0[23478]\d{8}$/);

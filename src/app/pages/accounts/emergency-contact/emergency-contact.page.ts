@@ -1,0 +1,62 @@
+import { Component } from '@angular/core';
+import { type AbstractControl, ReactiveFormsModule, type ValidatorFn, Validators } from '@angular/forms';
+import { AccountBasePage } from '@components/account-settings/account-base.page';
+import { IonInput } from '@ionic/angular/ion-input';
+import { IonSelect } from '@ionic/angular/ion-select';
+import { IonSelectOption } from '@ionic/angular/ion-select-option';
+import { WhitespaceRequiredDirective } from '@shared/forms/whitespace-required.directive';
+import { HeadingComponent } from '@shared/heading/heading.component';
+import { InputComponent } from '@shared/input/input.component';
+import { StepFrame } from '@shared/step-frame/step-frame';
+import { tenDigits } from '@shared/validators/phone-number.validator';
+
+/** For a value that must be another than this one. */
+const compareValue =
+  (other?: string | null): ValidatorFn =>
+  ({ value }: AbstractControl<string>) =>
+    value && value === other ? { sameValue: true } : null;
+
+/** Whom to call when something happens to the worker. */
+@Component({
+  selector: 'app-emergency-contact',
+  imports: [
+    HeadingComponent,
+    InputComponent,
+    IonInput,
+    IonSelect,
+    IonSelectOption,
+    ReactiveFormsModule,
+    StepFrame,
+    WhitespaceRequiredDirective,
+  ],
+  templateUrl: './emergency-contact.page.html',
+})
+export class EmergencyContactPage extends AccountBasePage {
+  protected readonly relationships = [
+    { value: 'PartnerSpouse', description: 'Partner / Spouse' },
+    { value: 'ImmediateFamily', description: 'Immediate Family' },
+    { value: 'ExtendedFamily', description: 'Extended Family' },
+    { value: 'LegalRepresentativeAdvocate', description: 'Legal Representative / Advocate' },
+    { value: 'ApprovedProviderCareCoordinator', description: 'Approved Provider / Care Coordinator' },
+    { value: 'FriendNeighbour', description: 'Friend / Neighbour' },
+  ];
+  readonly form;
+  protected readonly contact;
+
+  constructor() {
+    super('contacts', 'Account');
+    this.loadAccountData();
+    const { contactPhone, profile } = this.user ?? {};
+    this.form = this.fb.group({
+      carerProfileAttributes: this.fb.group({
+        emergencyContactsName: [profile?.emergencyContactsName, [Validators.required, Validators.minLength(5)]],
+        emergencyContactsPhone: [
+          profile?.emergencyContactsPhone,
+          [Validators.required, tenDigits, compareValue(contactPhone)],
+        ],
+        emergencyContactsRelationship: [profile?.emergencyContactsRelationship, Validators.required],
+      }),
+    });
+    this.contact = this.form.controls.carerProfileAttributes.controls;
+  }
+}

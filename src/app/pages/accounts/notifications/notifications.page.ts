@@ -1,0 +1,61 @@
+import { Component, inject } from '@angular/core';
+import { ReactiveFormsModule, Validators } from '@angular/forms';
+import { AccountBasePage } from '@components/account-settings/account-base.page';
+import { actionFailed } from '@core/overlays/texts';
+import { PhoneNumberService } from '@core/phone-numbers/phone-number.service';
+import { IonCheckbox } from '@ionic/angular/ion-checkbox';
+import { IonInput } from '@ionic/angular/ion-input';
+import { WhitespaceRequiredDirective } from '@shared/forms/whitespace-required.directive';
+import { HeadingComponent } from '@shared/heading/heading.component';
+import { InputComponent } from '@shared/input/input.component';
+import { StepFrame } from '@shared/step-frame/step-frame';
+import { tenDigits } from '@shared/validators/phone-number.validator';
+
+/** The worker's number, and whether it gets text messages. */
+@Component({
+  selector: 'app-notifications',
+  imports: [
+    HeadingComponent,
+    InputComponent,
+    IonCheckbox,
+    IonInput,
+    ReactiveFormsModule,
+    StepFrame,
+    WhitespaceRequiredDirective,
+  ],
+  templateUrl: './notifications.page.html',
+})
+export class NotificationsPage extends AccountBasePage {
+  private readonly phoneNumberService = inject(PhoneNumberService);
+
+  readonly form;
+  protected readonly contactPhone;
+
+  constructor() {
+    super('notifications', 'Account');
+    this.loadAccountData();
+    this.form = this.fb.nonNullable.group({
+      contactPhone: [this.user?.contactPhone ?? '', [Validators.required, tenDigits]],
+      receiveSms: !!this.user?.receiveSms,
+    });
+    this.contactPhone = this.form.controls.contactPhone;
+  }
+
+  override async save(): Promise<boolean> {
+    try {
+      await this.overlays.busy('', () => this.validatePhoneNumberAgainstBannedList());
+    } catch (failure) {
+      await this.overlays.tellFailure(failure, actionFailed);
+      return false;
+    }
+    return super.save();
+  }
+
+  protected checkNumber(): void {
+    this.validatePhoneNumberAgainstBannedList().catch(() => {}); // asked again before the number is saved
+  }
+
+  private validatePhoneNumberAgainstBannedList(): Promise<void> {
+    return this.phoneNumberService.markBannedNumber(this.contactPhone);
+  }
+}
