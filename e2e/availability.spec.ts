@@ -26,7 +26,7 @@ async function fill(page: Page, name: string, place: number, ...times: string[])
     await picker.evaluate((wheels: HTMLElement & { value?: string }, time) => {
       wheels.value = `${String(wheels.value).slice(0, 11)}${time}`;
     }, time);
-    await picker.getByRole('button', { name: 'Done' }).click();
+    await page.locator('app-sheet').getByRole('button', { name: 'Done' }).click();
     await expect(picker).toHaveCount(0);
   }
 }

@@ -1,9 +1,10 @@
 import type { Page } from '@playwright/test';
 import { Trainings } from '../sandbox/dashboard/trainings.ts';
 import { Users } from '../sandbox/accounts/users.ts';
-import { expect, home, open, test } from './test.ts';
+import { expect, home, test } from './test.ts';
 
 const email = 'priya.nair@example.com';
+const reminder = (page: Page) => page.getByRole('heading', { name: 'Action required' });
 
 async function press(page: Page, name: string): Promise<void> {
   const button = page.getByRole('button', { name, exact: true });
@@ -20,8 +21,8 @@ test('a worker reads both trainings, acknowledges them, and is done', async ({
   const { world } = sandbox;
   const due = () => [...world.get(Trainings).due.get(world.get(Users).named(email).id)!];
   await signIn(email);
-  await expect(page).toHaveURL(home);
-  await open(page, '/educate-support-worker/sirs/step1');
+  await press(page, 'Open Serious Incident Response Scheme');
+  await expect(page.getByText('Step 1 of 7')).toBeVisible();
   await expect(page.getByRole('button', { name: 'Back', exact: true })).toHaveCount(0);
   for (const [place, step] of ['step1', 'step2', 'step3', 'step4', 'step5', 'step7'].entries()) {
     await expect(page).toHaveURL(new RegExp(`/sirs/${step}$`));
@@ -36,8 +37,7 @@ test('a worker reads both trainings, acknowledges them, and is done', async ({
   await expect(page.getByText('Priority 1 incidents')).toBeVisible();
   await press(page, 'Next');
   await press(page, 'back'); // the arrow in the header
-  const reminder = page.getByRole('alertdialog', { name: 'Acknowledge obligations' });
-  await reminder.getByRole('button', { name: 'OK' }).click();
+  await page.getByRole('alertdialog', { name: 'Acknowledge obligations' }).getByRole('button', { name: 'OK' }).click();
   await press(page, 'Submit completed task');
   await expect(page.getByText('Select the acknowledgement checkbox')).toBeVisible();
   await page.getByRole('checkbox').click();
@@ -64,12 +64,14 @@ test('a worker reads both trainings, acknowledges them, and is done', async ({
   expect(due()).toEqual([]);
   await press(page, 'Close');
   await expect(page).toHaveURL(home);
+  await expect(page.getByRole('heading', { name: /Priya/ })).toBeVisible();
+  await expect(page.getByText('Documents due')).toHaveCount(0);
+  await expect(reminder(page)).toHaveCount(0);
 });
 
-test('who leaves midway is asked first', async ({ page, signIn }) => {
+test('who leaves midway is asked first, and reminded once', async ({ page, signIn }) => {
   await signIn(email);
-  await expect(page).toHaveURL(home);
-  await open(page, '/educate-support-worker/wcc/step1');
+  await press(page, 'Open Code of conduct');
   await press(page, 'Next');
   await expect(page.locator('app-step-1')).toBeHidden();
   await page.getByRole('button', { name: 'back', exact: true }).dblclick();
@@ -78,4 +80,8 @@ test('who leaves midway is asked first', async ({ page, signIn }) => {
   await press(page, 'back');
   await press(page, 'EXIT');
   await expect(page).toHaveURL(home);
+  await expect(reminder(page)).toBeVisible();
+  await press(page, 'Close');
+  await page.waitForTimeout(1500);
+  await expect(reminder(page)).toHaveCount(0);
 });
