@@ -18,5 +18,5 @@ export function goOnOnceVerified(): void {
       filter(user => !!user?.contactPhoneVerified),
       takeUntilDestroyed(),
     )
-    .subscribe(() => void navController.navigateRoot('/mandatory-phone-verification/success'));
+    .subscribe(() => void navController.navigateRoot('/mandatory-phone-verification/success', { replaceUrl: true }));
 }

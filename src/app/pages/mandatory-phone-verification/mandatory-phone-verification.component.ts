@@ -130,7 +130,7 @@ export class MandatoryPhoneVerificationComponent {
     if (answer.verified) {
       this.accountService.markContactPhoneVerified();
       await this.auth.set('approved', true);
-      await this.navController.navigateRoot('/mandatory-phone-verification/success');
+      await this.navController.navigateRoot('/mandatory-phone-verification/success', { replaceUrl: true });
     } else if (reasonIn(answer) === 'Too many verification attempts.') {
       await this.stopAttempts();
     } else {

@@ -27,6 +27,6 @@ export class PhoneVerificationSuccessComponent {
 
   protected async navigateToAccountSettings(): Promise<void> {
     this.accountService.markContactPhoneVerified();
-    await this.navController.navigateRoot('/tabs/home');
+    await this.navController.navigateRoot('/tabs/home', { replaceUrl: true }); // congratulations come once
   }
 }

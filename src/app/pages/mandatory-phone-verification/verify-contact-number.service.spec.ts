@@ -75,9 +75,11 @@ it('sends to a changed number at once, and drops the answer for the old one', as
   api.get.mockReturnValueOnce(new Promise(resolve => (answerOld = resolve)));
   const old = send({ changeNumber: true });
   await pass(0);
+  expect([service.delivery(), stored.size]).toEqual(['due', 0]);
   await send({ changeNumber: true });
   answerOld({ response: 'Too many' });
   expect(await old).toBe('nothing');
+  expect([service.delivery(), stored.size]).toEqual(['sent', 1]);
   await pass(1000);
   expect([state, secondsLeft]).toEqual(['Throttled', 60]);
 });
@@ -94,7 +96,7 @@ it.each([
 ])('offers the next code when %s', async (_, outcome, answer) => {
   api.get.mockImplementation(outcome);
   expect(await send()).toEqual(answer);
-  expect(state).toBe('Base');
+  expect([state, service.delivery()]).toEqual(['Base', 'failed']);
   expect(stored.size).toBe(0);
 });
 
