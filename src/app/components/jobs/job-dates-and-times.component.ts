@@ -1,0 +1,53 @@
+import { Component, computed, input } from '@angular/core';
+import { asWritten, dateText } from '@core/dates';
+import type { JobSessionTimeSlots } from '@core/jobs/job-sessions';
+import { isOngoing } from '@core/jobs/job-words';
+import type { PostedJob } from '@core/jobs/jobs.service';
+import { HeadingComponent } from '@shared/heading/heading.component';
+import { JobSessionTimeSlotsComponent } from './job-session-time-slots.component';
+import { JobTotalsComponent } from './job-totals.component';
+
+/** When support is wanted, and how much, as a worker reads it. */
+@Component({
+  selector: 'app-job-dates-and-times',
+  imports: [HeadingComponent, JobSessionTimeSlotsComponent, JobTotalsComponent],
+  template: `
+    <zelvo-heading heading="h3">Dates and times</zelvo-heading>
+    <app-job-totals [job]="job()" />
+    @if (start(); as start) {
+      <p>
+        Preferred start date: <b>{{ start }}</b>
+      </p>
+    }
+    @if (job().scheduling === 'flexible') {
+      <p>Flexible on timing</p>
+    }
+    @if (job().jobSessions?.length) {
+      <app-job-session-time-slots
+        headingText="Preferred days and times:"
+        [jobSessionTimeSlots]="jobSessionTimeSlots()"
+      />
+    }
+    @if (job().timingDescription) {
+      <p class="white-space-pre-wrap">{{ job().timingDescription }}</p>
+    }
+  `,
+  styles: `
+    p {
+      margin: 0 0 0.5rem;
+    }
+    app-job-session-time-slots + p {
+      margin-top: 0.75rem;
+    }
+  `,
+})
+export class JobDatesAndTimesComponent {
+  readonly job = input.required<PostedJob>();
+  readonly jobSessionTimeSlots = input<JobSessionTimeSlots>({});
+
+  protected readonly start = computed(() => {
+    const start = this.job().timestamps?.startTime;
+    if (!isOngoing(this.job())) return undefined;
+    return start ? dateText(asWritten(start), 'jobStart') : 'As soon as possible';
+  });
+}
