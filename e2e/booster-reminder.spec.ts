@@ -10,8 +10,9 @@ test('a worker is reminded until the reminder is closed', async ({ page, sandbox
   await page.getByRole('button', { name: 'Read more' }).click();
   await expect.poll(() => page.evaluate(() => window.phone.opened)).toEqual(['https://www.zelvo.example/booster']);
   await expect(heading).toBeHidden();
-  const { worker } = sandbox.world.get(Users).named('reminded-worker@example.com');
-  await expect.poll(() => worker).toMatchObject({ boosterReminderDismissed: true });
+  const { world } = sandbox;
+  const reminded = () => world.get(Users).named('reminded-worker@example.com').worker;
+  await expect.poll(reminded).toMatchObject({ boosterReminderDismissed: true });
 
   await page.goto('/');
   await expect(page).toHaveURL(home);

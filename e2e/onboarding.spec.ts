@@ -75,7 +75,7 @@ test('a new worker verifies the number, gives the names and adds a photo', async
   await expect(page.getByRole('textbox', { name: 'First name', exact: true })).toBeHidden();
   await openStep(page, 'your-name');
   await expect(page.getByRole('textbox', { name: 'First name', exact: true })).toHaveValue('Kofi');
-  await expect(page.getByText('25% complete')).toBeVisible();
+  await expect(page.getByRole('contentinfo').getByText('25% complete')).toBeVisible();
   await expectAccessible();
   await page.getByRole('textbox', { name: 'First name', exact: true }).fill('Zoë');
   await next(page);

@@ -65,7 +65,8 @@ export class EventCardComponent {
   protected readonly ariaLabel = computed(() => {
     const status = this.hasSupportHours() ? 'Hours submitted' : this.sessionStatusSummary()?.description;
     const name = this.participant()?.user.firstName;
-    return `Support session with ${name}, planned on ${this.spokenTime()}.${status ? ` ${status}` : ''}`;
+    const who = name ? ` with ${name}` : '';
+    return `Support session${who}, planned on ${this.spokenTime()}.${status ? ` ${status}` : ''}`;
   });
 
   async refresh(): Promise<void> {

@@ -33,6 +33,7 @@ import { ButtonComponent } from '@shared/button/button.component';
       </zelvo-banner>
     }
   `,
+  styles: ':host { display: block; }',
 })
 export class ManagePublicHolidayBannerComponent implements OnInit {
   private readonly timesheetsService = inject(TimesheetsService);
@@ -47,6 +48,8 @@ export class ManagePublicHolidayBannerComponent implements OnInit {
 
   private readonly isSoftBanActive = toSignal(inject(SoftBanService).isSoftBanActive$);
   private readonly hasSupportHours = signal(false);
+  /** Whether it shows itself is settled. */
+  readonly isSettled = signal(false);
   protected readonly isShown = computed(() => !this.isSoftBanActive() && (!this.isCarer() || this.hasSupportHours()));
   protected readonly paragraphs = computed(() => {
     if (!this.isCarer()) {
@@ -64,12 +67,12 @@ export class ManagePublicHolidayBannerComponent implements OnInit {
   });
 
   async ngOnInit(): Promise<void> {
-    if (!this.isCarer()) return;
     try {
-      this.hasSupportHours.set(await this.timesheetsService.hasAtLeastOneTimeSheet());
+      if (this.isCarer()) this.hasSupportHours.set(await this.timesheetsService.hasAtLeastOneTimeSheet());
     } catch (failure) {
       console.error('Failed to check timesheet length', failure);
     }
+    this.isSettled.set(true);
   }
 
   protected async act(): Promise<void> {

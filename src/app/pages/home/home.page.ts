@@ -92,6 +92,7 @@ export class HomePage extends BasePage {
   private readonly storage = inject(StorageService);
   private readonly utility = inject(UtilityService);
 
+  private readonly holidayBanner = viewChild(ManagePublicHolidayBannerComponent);
   private readonly calendar = viewChild(DashboardSchedularTileComponent);
   private readonly welcomeVideo = viewChild(VideoPlayerComponent);
   private readonly featureFlags = toSignal(selectResolvedFeatureFlags(inject(ActivatedRoute).data));
@@ -111,7 +112,7 @@ export class HomePage extends BasePage {
   protected readonly scheduleErrorMessage = signal(false);
   protected readonly isRestricted = toSignal(inject(SoftBanService).isSoftBanActive$);
   protected readonly isChecklistVisible = computed(() => !!this.dashboard()?.dashboardChecklist?.visible);
-  protected readonly isManagePublicHolidayFeatureEnabled = computed(
+  private readonly isManagePublicHolidayFeatureEnabled = computed(
     () => !!this.featureFlags()?.[FeatureFlagKey.NETWORKERS_MANAGE_UPCOMING_HOLIDAY_SUPPORT],
   );
   protected readonly illustration = computed(() => {
@@ -130,14 +131,21 @@ export class HomePage extends BasePage {
 
   /** The first dashboard is here, or won't come. */
   protected readonly isSettled = signal(false);
+  protected readonly hasHolidayBanner = computed(() => {
+    if (!this.isManagePublicHolidayFeatureEnabled() || !this.isApprovedUser()) return false;
+    if (this.isRestricted() || this.isChecklistVisible()) return false;
+    return !!this.dashboard()?.heroImage || !this.isSettled();
+  });
   private readonly areSavedJobsKnown = signal(!this.isCarer);
   /** What stands below the calendar waits for it, so that nothing moves under a finger. */
-  protected readonly isCalendarSettled = computed(
-    () => this.areSavedJobsKnown() && (this.calendar()?.isSettled() ?? true),
-  );
+  protected readonly isRestReady = computed(() => {
+    const parts = [this.calendar(), this.holidayBanner()];
+    return this.isSettled() && this.areSavedJobsKnown() && parts.every(part => part?.isSettled() ?? true);
+  });
 
   private readonly latestDashboard = new Latest();
   private readonly bookingCall = new SingleFlight();
+  private readonly openingSection = new SingleFlight();
   private loadsInFlight = 0;
   private cover?: Promise<OpenOverlay>;
   private hasBeenEntered = false;
@@ -193,12 +201,11 @@ export class HomePage extends BasePage {
     );
   }
 
-  protected async viewSection(title: string, items?: NewsItem[] | null): Promise<void> {
-    const { NewsUpdatesPage } = await import('./news-updates/news-updates.page');
-    await this.overlays.modal({
-      component: NewsUpdatesPage,
-      cssClass: 'fullpage-modal',
-      componentProps: { page: title, items: withInAppLinks(items) },
+  protected viewSection(title: string, items?: NewsItem[] | null): Promise<void> {
+    return this.openingSection.run(async () => {
+      const { NewsUpdatesPage } = await import('./news-updates/news-updates.page');
+      const componentProps = { page: title, items: withInAppLinks(items) };
+      await this.overlays.modal({ component: NewsUpdatesPage, cssClass: 'fullpage-modal', componentProps });
     });
   }
 
