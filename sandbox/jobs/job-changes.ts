@@ -2,12 +2,13 @@ import { Users } from '../accounts/users.ts';
 import { Conversations } from '../chat/conversations.ts';
 import { type Caller, NotFound, Refusal, signedIn } from '../domain.ts';
 import { stateOf } from './job-fields.ts';
+import type { JobAnswers } from './questions.ts';
 import { type Job, Jobs } from './records.ts';
 
 const dayMs = 24 * 60 * 60 * 1000;
 const shortestMessage = 25;
 
-interface JobAttributes {
+interface JobAttributes extends JobAnswers {
   title?: string;
   jobDescription?: string;
   consumerDescription?: string;
@@ -22,6 +23,9 @@ interface JobAttributes {
   startDate?: string | null;
   timingDescription?: string | null;
   jobSessions?: { weekDay: string; startTime: string | null; endTime: string | null }[] | null;
+  source?: string | null;
+  origin?: string | null;
+  scheduledEventDerivedUniqueId?: string | null;
 }
 
 /** The client's own job, or a refusal. */
@@ -33,10 +37,12 @@ export function ownJob(caller: Caller, id: string): Job {
 
 /** What the attributes that were sent change of a job. */
 function changesOf({ client }: Pick<Job, 'client'>, attributes: JobAttributes): Partial<Job> {
-  const { participantId, searchFilter: filter, startDate, jobSessions, ...texts } = attributes;
+  const { participantId, searchFilter: filter, startDate, jobSessions, source, origin, ...fields } = attributes;
+  const { scheduledEventDerivedUniqueId, ...texts } = fields;
   const gender = filter?.advanced?.gender;
   return {
     ...texts,
+    ...(scheduledEventDerivedUniqueId && { replacementFor: scheduledEventDerivedUniqueId }),
     ...(participantId && { participant: client.participants.find(({ id }) => id === participantId) }),
     ...(filter?.basicSearch && { services: filter.basicSearch }),
     ...(filter?.advanced && { gender: gender === 'nopref' ? undefined : gender }),
@@ -46,23 +52,22 @@ function changesOf({ client }: Pick<Job, 'client'>, attributes: JobAttributes): 
   };
 }
 
-function check(job: Pick<Job, 'kind' | 'title' | 'jobDescription'>): void {
-  const missing = (['title', 'jobDescription'] as const).filter(
-    field => !job[field].trim() && !(field === 'title' && job.kind === 'private'),
-  );
+function check({ kind, title, jobDescription }: Pick<Job, 'kind' | 'title' | 'jobDescription'>): void {
+  const isMissing = { title: kind !== 'private' && !title?.trim(), job_description: !jobDescription?.trim() };
+  const missing = Object.entries(isMissing).filter(([, isMissing]) => isMissing);
   if (!missing.length) return;
-  const validation = Object.fromEntries(missing.map(field => [field, ["can't be blank"]]));
+  const validation = Object.fromEntries(missing.map(([field]) => [field, ["can't be blank"]]));
   throw new Refusal('Some details are missing', { code: 'VALIDATION_ERROR', validation });
 }
 
 export function createOrUpdateJob(
   caller: Caller,
-  { action, postedJobId, attributes }: { action: string; postedJobId: string; attributes: JobAttributes },
+  { action, postedJobId, attributes }: { action: string; postedJobId?: string; attributes: JobAttributes },
 ): Job {
   const client = signedIn(caller);
   if (!client.client) throw new Refusal('Only clients post jobs', { code: 'AUTHENTICATION_ERROR' });
   if (client.hasActiveSoftBan) throw new Refusal('Your account is restricted', { code: 'ACTOR_SUSPENDED' });
-  if (action === 'update') return updateJob(ownJob(caller, postedJobId), attributes);
+  if (action === 'update') return updateJob(ownJob(caller, postedJobId ?? ''), attributes);
 
   const now = caller.world.now();
   const job: Omit<Job, 'id' | 'uuid'> = {

@@ -6,6 +6,7 @@ import { written } from '../common/times.ts';
 import { type Caller, type Domain, signedIn } from '../domain.ts';
 import { kilometresBetween } from '../places/distances.ts';
 import { suburbs } from '../places/suburbs.ts';
+import { answersInWords } from './questions.ts';
 import { type Job, type JobRequest, Jobs } from './records.ts';
 import { servicesOf } from './services.ts';
 
@@ -80,8 +81,11 @@ export const jobFields: Domain['resolvers'] = {
       };
     },
     jobKind: ({ kind }: Job) => ({ kind, isFlex: kind === 'flex' }),
-    supportDetails: ({ services }: Job) =>
-      servicesOf(services).map(({ title, details }) => ({ name: title, details: [details] })),
+    supportDetails: (job: Job) =>
+      servicesOf(job.services).map(({ code, title, details }) => {
+        const chosen = answersInWords(code, job);
+        return { name: title, details: chosen.length ? chosen : [details] };
+      }),
     status: (job: Job, _, caller) => {
       const state = stateOf(job, caller);
       return {
@@ -156,6 +160,10 @@ export const jobFields: Domain['resolvers'] = {
   },
   PostedJobClientFields: {
     repliedCount: (job: Job, _, { world }) => world.get(Jobs).repliesTo(job).length,
+    firstPostedJob: (job: Job, _, { world }) => world.get(Jobs).all.find(({ client }) => client === job.client) === job,
+    // Who has posted before has been here for longer.
+    postedWithin14DaysOfUserSignUp: (job: Job, _, { world }) =>
+      world.get(Jobs).all.find(({ client }) => client === job.client) === job,
     acceptedMatch: (job: Job, _, { world }) =>
       matchOf(
         world

@@ -2,6 +2,7 @@ import { createHash } from 'node:crypto';
 import type { Participant, User } from '../accounts/users.ts';
 import type { World } from '../world.ts';
 import { jobsAtStart } from './jobs-at-start.ts';
+import type { JobAnswers } from './questions.ts';
 
 export interface JobSession {
   id: string;
@@ -10,7 +11,7 @@ export interface JobSession {
   endTime: string | null;
 }
 
-export interface Job {
+export interface Job extends JobAnswers {
   id: string;
   uuid: string;
   client: User;
@@ -22,6 +23,8 @@ export interface Job {
   carerDescription: string;
   /** Codes of `serviceKinds`. */
   services: string[];
+  /** The planned session for which it seeks a replacement. */
+  replacementFor?: string;
   frequency: 'ongoing' | 'once_off';
   scheduling: 'flexible' | 'specific';
   estimatedHoursPerWeek: number;

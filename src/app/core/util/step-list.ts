@@ -1,5 +1,5 @@
 import { computed, signal } from '@angular/core';
-import { forgetAtSignOut } from '@core/session';
+import { forgetAtSignOut } from '../session';
 
 export interface Step {
   key: string;
@@ -13,23 +13,23 @@ export interface Step {
  * The steps of one wizard, owned by its service. Steps come, go and hide while people walk: ask for a neighbour at the
  * moment of the press, by the page's key. Next, previous, place and total know only the steps that are shown.
  */
-export class StepList {
-  private readonly built = signal<Step[] | undefined>(undefined);
+export class StepList<Item extends Step = Step> {
+  private readonly built = signal<Item[] | undefined>(undefined);
   readonly steps = computed(() => this.built() ?? this.template);
   readonly shown = computed(() => this.steps().filter(({ isShown }) => isShown));
   readonly total = computed(() => this.shown().length);
   readonly firstOpen = computed(() => this.shown().find(({ isDone }) => !isDone));
 
   /** The template stands in until the list is built, and again after a sign-out. */
-  constructor(private readonly template: readonly Step[]) {
+  constructor(private readonly template: readonly Item[]) {
     forgetAtSignOut(() => this.built.set(undefined));
   }
 
-  build(steps: Step[]): void {
+  build(steps: Item[]): void {
     this.built.set(steps);
   }
 
-  insert(step: Step, after: string): void {
+  insert(step: Item, after: string): void {
     const place = this.indexOf(after) + 1;
     this.built.set([...this.steps().slice(0, place), step, ...this.steps().slice(place)]);
   }
@@ -42,13 +42,13 @@ export class StepList {
     this.built.set(this.steps().map(step => (step.key === key ? { ...step, ...changes } : step)));
   }
 
-  next(key: string): Step | undefined {
+  next(key: string): Item | undefined {
     return this.steps()
       .slice(this.indexOf(key) + 1)
       .find(({ isShown }) => isShown);
   }
 
-  previous(key: string): Step | undefined {
+  previous(key: string): Item | undefined {
     return this.steps()
       .slice(0, this.indexOf(key))
       .findLast(({ isShown }) => isShown);
