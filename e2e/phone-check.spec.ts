@@ -80,7 +80,7 @@ test('a code that could not be sent or checked costs no attempt, and each sign-i
   await page.route('**/sms_verification/**', route => route.abort());
   await signIn('new-client@example.com');
   await dismissFailure(page);
-  await expect(page.getByRole('heading', { name: /^We couldn’t send .* to you on 0412 345 678$/ })).toBeVisible();
+  await expect(page.getByRole('heading', { name: /^We couldn’t send .* to you on 0412.345.678$/ })).toBeVisible();
   await expect(codeField(page)).toHaveCount(0);
   await expectAccessible();
   await page.getByRole('button', { name: 'Try again' }).click();

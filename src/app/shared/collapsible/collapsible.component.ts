@@ -1,4 +1,5 @@
-import { Component, input, linkedSignal, output } from '@angular/core';
+import { Component, ElementRef, inject, input, linkedSignal, output } from '@angular/core';
+import { injectIntoSight } from '@core/util/into-sight';
 import { IonIcon } from '@shared/icons/icon.component';
 import { HeadingComponent } from '../heading/heading.component';
 
@@ -12,6 +13,9 @@ import { HeadingComponent } from '../heading/heading.component';
   host: { '[attr.title]': 'null' },
 })
 export class CollapsibleComponent {
+  private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly bringIntoSight = injectIntoSight();
+
   readonly title = input<string>();
   readonly isPanelExpanded = input(true);
   readonly headingType = input('h5');
@@ -28,6 +32,7 @@ export class CollapsibleComponent {
 
   protected toggle(): void {
     this.isExpanded.update(isExpanded => !isExpanded);
+    if (this.isExpanded()) this.bringIntoSight(() => this.element);
     (this.isExpanded() ? this.expand : this.collapse).emit();
   }
 }

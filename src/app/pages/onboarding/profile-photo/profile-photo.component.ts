@@ -1,18 +1,9 @@
-import {
-  afterNextRender,
-  Component,
-  computed,
-  DestroyRef,
-  type ElementRef,
-  inject,
-  Injector,
-  signal,
-  viewChild,
-} from '@angular/core';
+import { Component, computed, DestroyRef, type ElementRef, inject, signal, viewChild } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { brandImage } from '@core/config/app-config';
 import { Phone } from '@core/device/phone';
 import type { PhotoAnalysis, ProfilePhoto } from '@core/onboarding/onboarding.service';
+import { injectIntoSight } from '@core/util/into-sight';
 import { IonIcon } from '@shared/icons/icon.component';
 import { UserAvatarGqlComponent } from '@shared/avatars/user-avatar-gql.component';
 import { SharedModule } from '@shared/shared.module';
@@ -58,7 +49,7 @@ export class ProfilePhotoComponent extends OnboardingBasePage {
   private readonly phone = inject(Phone);
   private readonly destroyRef = inject(DestroyRef);
   private readonly finishSetup = injectFinishSetup();
-  private readonly injector = inject(Injector);
+  private readonly bringIntoSight = injectIntoSight();
   private readonly fileField = viewChild.required<ElementRef<HTMLInputElement>>('fileField');
   private readonly notes = viewChild.required<ElementRef<HTMLElement>>('notes');
 
@@ -140,7 +131,7 @@ export class ProfilePhotoComponent extends OnboardingBasePage {
   /** A large picture pushes the notes out of the part of the page that the worker sees. */
   private showNotes(): void {
     if (this.destroyRef.destroyed) return; // the worker left during the upload
-    afterNextRender(() => this.notes().nativeElement.scrollIntoView({ block: 'nearest' }), { injector: this.injector });
+    this.bringIntoSight(() => this.notes().nativeElement);
   }
 
   private async takePhoto(): Promise<void> {
