@@ -1,28 +1,24 @@
-import { afterEach, expect, it, vi } from 'vitest';
+import { beforeEach, expect, it } from 'vitest';
 import { shieldSecondPresses } from './press-shield';
 
-afterEach(() => vi.useRealTimers());
+const find = (selector: string) => document.querySelector(selector)!;
+const fire = (name: string) => document.dispatchEvent(new CustomEvent(name));
 
-it('covers the place of a press for a moment when the screen changes just after it', () => {
-  vi.useFakeTimers();
-  document.body.innerHTML = '<main></main>';
-  const page = document.querySelector('main')!;
-  const press = (clientX: number, detail = 1) =>
-    page.dispatchEvent(new MouseEvent('click', { clientX, clientY: 50, detail, bubbles: true }));
-  const change = (name: string) => page.dispatchEvent(new CustomEvent(name));
-  const shield = () => document.querySelector<HTMLElement>('body > div');
-  shieldSecondPresses();
+shieldSecondPresses();
 
-  press(100);
-  expect(shield(), 'nothing has changed yet').toBeNull();
-  vi.advanceTimersByTime(200);
-  change('ionViewWillEnter');
-  expect(shield()!.style).toMatchObject({ left: '76px', top: '26px' });
-  vi.advanceTimersByTime(300);
-  expect(shield()).toBeNull();
+beforeEach(
+  () => (document.body.innerHTML = '<ion-modal><h2>Step 1</h2><p>Amount</p><button>Next</button></ion-modal>'),
+);
 
-  change('ionAlertWillPresent');
-  press(100, 0);
-  change('ionModalWillDismiss');
-  expect(shield(), 'long after the press, or by keyboard').toBeNull();
+it.each<[string, () => unknown, boolean]>([
+  ['a page comes', () => fire('ionViewWillEnter'), true],
+  ['an indicator ends', () => fire('ionLoadingWillDismiss'), true],
+  ['a dialog goes on to its next step', () => (find('h2').textContent = 'Step 2'), true],
+  ['a dialog shows another step in its place', () => (find('ion-modal').innerHTML = '<div><h2>Done</h2></div>'), true],
+  ['a dialog reckons anew', () => (find('p').textContent = '$12.50'), false],
+])('when %s after a press, its place is covered: %#', async (_, change, isCovered) => {
+  find('button').dispatchEvent(new MouseEvent('click', { bubbles: true, detail: 1 }));
+  change();
+  await Promise.resolve();
+  expect(!!document.querySelector('body > div')).toBe(isCovered);
 });

@@ -1,25 +1,22 @@
-const overlays = ['ActionSheet', 'Alert', 'Modal', 'Popover'];
+const overlays = ['ActionSheet', 'Alert', 'Loading', 'Modal', 'Popover'];
 const changes = [
   'ionViewWillEnter',
   ...overlays.flatMap(overlay => [`ion${overlay}WillPresent`, `ion${overlay}WillDismiss`]),
 ];
+const headings = 'ion-title, h1, h2, h3, h4, h5, .h2';
 /** Within this time and distance a second press was none to the person. */
 const shieldMs = 500;
 const shieldPx = 48;
 
 /**
- * Hands that tremble press twice. When a page or dialog comes or goes just after a press, the place of that press is
- * covered for a moment, so that the second half reaches nothing that the person has not seen.
+ * Hands that tremble press twice. When a page, a dialog or a step in it comes or goes just after a press, the place of
+ * that press is covered for a moment, so that the second half reaches nothing that the person has not seen.
  */
 export function shieldSecondPresses(): void {
   const shield = document.createElement('div');
   let last = { time: -Infinity, x: 0, y: 0 };
   let timer: ReturnType<typeof setTimeout>;
 
-  const remember = ({ detail, target, clientX: x, clientY: y }: MouseEvent) => {
-    const isByHand = detail > 0; // not by keyboard, nor by the app itself
-    if (isByHand && target !== shield) last = { time: performance.now(), x, y };
-  };
   const cover = () => {
     const left = last.time + shieldMs - performance.now();
     if (left <= 0) return;
@@ -29,6 +26,24 @@ export function shieldSecondPresses(): void {
     clearTimeout(timer);
     timer = setTimeout(() => shield.remove(), left);
   };
+  // A dialog that goes on to its next step tells nobody, but it asks something else.
+  const steps = new MutationObserver(records => records.some(changesHeading) && cover());
+
+  const remember = ({ detail, target, clientX: x, clientY: y }: MouseEvent) => {
+    const isByHand = detail > 0; // not by keyboard, nor by the app itself
+    if (!isByHand || target === shield) return;
+    last = { time: performance.now(), x, y };
+    steps.disconnect();
+    const dialog = (target as Element).closest('ion-modal, ion-popover');
+    if (dialog) steps.observe(dialog, { childList: true, characterData: true, subtree: true });
+  };
   document.addEventListener('click', remember, { capture: true });
   for (const change of changes) document.addEventListener(change, cover, { capture: true });
+}
+
+function changesHeading({ target, addedNodes }: MutationRecord): boolean {
+  const place = target instanceof Element ? target : target.parentElement;
+  const isHeading = (node: Node) =>
+    node instanceof Element && (node.matches(headings) || !!node.querySelector(headings));
+  return !!place?.closest(headings) || [...addedNodes].some(isHeading);
 }
