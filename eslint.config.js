@@ -1,6 +1,7 @@
 import js from '@eslint/js';
 import angular from 'angular-eslint';
 import ts from 'typescript-eslint';
+import { featureImports } from './tools/feature-imports.js';
 import { kitImports } from './tools/kit-imports.js';
 
 /** Arrows point one way: pages to components to shared to core. */
@@ -41,8 +42,9 @@ export default ts.config(
     files: ['src/**/*.ts'],
     extends: [...angular.configs.tsRecommended],
     processor: angular.processInlineTemplates,
-    plugins: { app: { rules: { 'kit-imports': kitImports } } },
+    plugins: { app: { rules: { 'feature-imports': featureImports, 'kit-imports': kitImports } } },
     rules: {
+      'app/feature-imports': 'error',
       'app/kit-imports': 'error',
       '@angular-eslint/component-class-suffix': 'off',
       '@angular-eslint/component-selector': 'off',
@@ -77,6 +79,23 @@ export default ts.config(
   {
     files: ['src/app/core/overlays/base-page.ts', 'src/app/pages/register/**/*.page.ts'],
     rules: { '@angular-eslint/prefer-inject': 'off' },
+  },
+  {
+    files: ['src/**/*.ts'],
+    ignores: ['src/app/pages/developer-handbook/**'],
+    rules: {
+      'no-restricted-imports': [
+        'error',
+        {
+          patterns: [
+            {
+              regex: 'shared\\.module$',
+              message: 'Import what the screen shows, each from its own path: the module brings the whole kit along.',
+            },
+          ],
+        },
+      ],
+    },
   },
   layers('core', ['shared', 'components', 'pages', 'flex']),
   layers('shared', ['components', 'pages', 'flex']),

@@ -1,5 +1,5 @@
 import { Component, computed, inject, input } from '@angular/core';
-import { FormBuilder, Validators } from '@angular/forms';
+import { FormBuilder, ReactiveFormsModule, Validators } from '@angular/forms';
 import type { AccountUser } from '@core/account/account.service';
 import { brandImage } from '@core/config/app-config';
 import { OverlaysService } from '@core/overlays/overlays.service';
@@ -15,7 +15,11 @@ import { IonInput } from '@ionic/angular/ion-input';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { injectShowFirstError } from '@shared/forms/show-first-error';
 import { PhoneNumberFormatterDirective } from '@shared/phone-numbers/phone-number-formatter.directive';
-import { SharedModule } from '@shared/shared.module';
+import { ButtonComponent } from '@shared/button/button.component';
+import { HeadingComponent } from '@shared/heading/heading.component';
+import { InputComponent } from '@shared/input/input.component';
+import { ModalBackComponent } from '@shared/modal-back/modal-back.component';
+import { WhitespaceRequiredDirective } from '@shared/forms/whitespace-required.directive';
 import { phoneNumberValidator } from '@shared/validators/phone-number.validator';
 
 export const MODAL_VERSIONS = {
@@ -41,14 +45,19 @@ const texts = {
 @Component({
   selector: 'app-change-mobile-number-modal',
   imports: [
+    ButtonComponent,
+    HeadingComponent,
+    InputComponent,
     IonButtons,
     IonContent,
     IonFooter,
     IonHeader,
     IonInput,
     IonToolbar,
+    ModalBackComponent,
     PhoneNumberFormatterDirective,
-    SharedModule,
+    ReactiveFormsModule,
+    WhitespaceRequiredDirective,
   ],
   templateUrl: './change-mobile-number-modal.component.html',
   styleUrl: './change-mobile-number-modal.component.scss',

@@ -10,14 +10,31 @@ import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { injectShowFirstError } from '@shared/forms/show-first-error';
 import { RadioGroupComponent } from '@shared/radio-group/radio-group.component';
-import { SharedModule } from '@shared/shared.module';
+import { ButtonComponent } from '@shared/button/button.component';
+import { InputComponent } from '@shared/input/input.component';
+import { ModalBackComponent } from '@shared/modal-back/modal-back.component';
+import { ReactiveFormsModule } from '@angular/forms';
+import { WhitespaceRequiredDirective } from '@shared/forms/whitespace-required.directive';
 
 type Method = 'Email' | 'SMS';
 
 /** Lets a person who forgot the password choose how the reset link comes. Closes with true once it was asked for. */
 @Component({
   selector: 'app-password-reset',
-  imports: [IonButtons, IonContent, IonFooter, IonHeader, IonTitle, IonToolbar, RadioGroupComponent, SharedModule],
+  imports: [
+    ButtonComponent,
+    InputComponent,
+    IonButtons,
+    IonContent,
+    IonFooter,
+    IonHeader,
+    IonTitle,
+    IonToolbar,
+    ModalBackComponent,
+    RadioGroupComponent,
+    ReactiveFormsModule,
+    WhitespaceRequiredDirective,
+  ],
   templateUrl: './password-reset.component.html',
 })
 export class PasswordResetComponent extends BasePage {

@@ -1,14 +1,13 @@
 import { Component, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { FormGroup } from '@angular/forms';
+import { FormGroup, ReactiveFormsModule } from '@angular/forms';
 import { type PasswordStrength, ServicesProvider } from '@core/rest/services-provider';
-import { SharedModule } from '@shared/shared.module';
 import { NEVER, type Observable, of, throwError } from 'rxjs';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { SetPasswordComponent } from './set-password.component';
 
 @Component({
-  imports: [SetPasswordComponent, SharedModule],
+  imports: [ReactiveFormsModule, SetPasswordComponent],
   template: `
     <form [formGroup]="form">
       <app-set-password

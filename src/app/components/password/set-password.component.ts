@@ -14,7 +14,9 @@ import { type PasswordStrength, ServicesProvider } from '@core/rest/services-pro
 import { IonInput } from '@ionic/angular/ion-input';
 import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
-import { SharedModule } from '@shared/shared.module';
+import { InputComponent } from '@shared/input/input.component';
+import { ReactiveFormsModule } from '@angular/forms';
+import { WhitespaceRequiredDirective } from '@shared/forms/whitespace-required.directive';
 import {
   catchError,
   combineLatest,
@@ -35,7 +37,16 @@ const weakPassword = 'Please choose a stronger password. Try a mix of letters, n
 /** The password field of every form that sets one. It adds its controls to the form around it. */
 @Component({
   selector: 'app-set-password',
-  imports: [IonInput, IonProgressBar, IonSpinner, PasswordToggleComponent, SharedModule, TitleCasePipe],
+  imports: [
+    InputComponent,
+    IonInput,
+    IonProgressBar,
+    IonSpinner,
+    PasswordToggleComponent,
+    ReactiveFormsModule,
+    TitleCasePipe,
+    WhitespaceRequiredDirective,
+  ],
   templateUrl: './set-password.component.html',
   styleUrl: './set-password.component.scss',
 })

@@ -1,5 +1,5 @@
 import { Component, signal } from '@angular/core';
-import { Validators } from '@angular/forms';
+import { ReactiveFormsModule, Validators } from '@angular/forms';
 import { BasePage } from '@core/overlays/base-page';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -8,13 +8,29 @@ import { IonHeader } from '@ionic/angular/ion-header';
 import { IonInput } from '@ionic/angular/ion-input';
 import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { SharedModule } from '@shared/shared.module';
+import { ButtonComponent } from '@shared/button/button.component';
+import { InputComponent } from '@shared/input/input.component';
+import { ModalBackComponent } from '@shared/modal-back/modal-back.component';
+import { WhitespaceRequiredDirective } from '@shared/forms/whitespace-required.directive';
 import { emailValidator } from '@shared/validators/email.validator';
 
 /** Asks for the address whose password is to be reset. */
 @Component({
   selector: 'app-email-validation',
-  imports: [IonButtons, IonContent, IonFooter, IonHeader, IonInput, IonTitle, IonToolbar, SharedModule],
+  imports: [
+    ButtonComponent,
+    InputComponent,
+    IonButtons,
+    IonContent,
+    IonFooter,
+    IonHeader,
+    IonInput,
+    IonTitle,
+    IonToolbar,
+    ModalBackComponent,
+    ReactiveFormsModule,
+    WhitespaceRequiredDirective,
+  ],
   templateUrl: './email-validation.component.html',
 })
 export class EmailValidationComponent extends BasePage {

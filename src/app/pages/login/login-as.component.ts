@@ -1,5 +1,5 @@
 import { Component, inject, signal } from '@angular/core';
-import { Validators } from '@angular/forms';
+import { ReactiveFormsModule, Validators } from '@angular/forms';
 import { brandImage } from '@core/config/app-config';
 import { BasePage } from '@core/overlays/base-page';
 import { AuthService } from '@core/session';
@@ -9,13 +9,27 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { IonInput } from '@ionic/angular/ion-input';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { SharedModule } from '@shared/shared.module';
+import { ButtonComponent } from '@shared/button/button.component';
+import { InputComponent } from '@shared/input/input.component';
+import { ModalBackComponent } from '@shared/modal-back/modal-back.component';
+import { WhitespaceRequiredDirective } from '@shared/forms/whitespace-required.directive';
 import { signInFailed } from './sign-in-failed';
 
 /** Staff go on as another person, whom they name by permalink. */
 @Component({
   selector: 'app-login-as',
-  imports: [IonButtons, IonContent, IonHeader, IonInput, IonToolbar, SharedModule],
+  imports: [
+    ButtonComponent,
+    InputComponent,
+    IonButtons,
+    IonContent,
+    IonHeader,
+    IonInput,
+    IonToolbar,
+    ModalBackComponent,
+    ReactiveFormsModule,
+    WhitespaceRequiredDirective,
+  ],
   templateUrl: './login-as.component.html',
   styles: 'img { width: 9rem }',
 })

@@ -1,6 +1,6 @@
 import { Component, DestroyRef, inject, signal } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
-import { FormBuilder, Validators } from '@angular/forms';
+import { FormBuilder, ReactiveFormsModule, Validators } from '@angular/forms';
 import { injectNumberChange } from '@components/change-mobile-number/inject-number-change';
 import { AccountService } from '@core/account/account.service';
 import { describeFailure, reasonIn } from '@core/api';
@@ -15,7 +15,12 @@ import { IonIcon } from '@shared/icons/icon.component';
 import { IonInput } from '@ionic/angular/ion-input';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { NavController } from '@ionic/angular/nav-controller';
-import { SharedModule } from '@shared/shared.module';
+import { AriaHiddenDirective } from '@shared/aria-hidden/aria-hidden.directive';
+import { ButtonComponent } from '@shared/button/button.component';
+import { CollapsibleComponent } from '@shared/collapsible/collapsible.component';
+import { HeadingComponent } from '@shared/heading/heading.component';
+import { InputComponent } from '@shared/input/input.component';
+import { WhitespaceRequiredDirective } from '@shared/forms/whitespace-required.directive';
 import { firstValueFrom } from 'rxjs';
 import { goOnOnceVerified } from './go-on-once-verified';
 import { LogoHeaderComponent } from './logo-header.component';
@@ -29,6 +34,11 @@ const codeLength = 6;
 @Component({
   selector: 'app-mandatory-phone-verification',
   imports: [
+    AriaHiddenDirective,
+    ButtonComponent,
+    CollapsibleComponent,
+    HeadingComponent,
+    InputComponent,
     IonContent,
     IonFooter,
     IonIcon,
@@ -36,7 +46,8 @@ const codeLength = 6;
     IonToolbar,
     LogoHeaderComponent,
     PhoneNumberFormatterPipe,
-    SharedModule,
+    ReactiveFormsModule,
+    WhitespaceRequiredDirective,
   ],
   templateUrl: './mandatory-phone-verification.component.html',
   styleUrl: './mandatory-phone-verification.component.scss',

@@ -3,7 +3,9 @@ import { AppConfig } from '@core/config/app-config';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { SharedModule } from '@shared/shared.module';
+import { BannerComponent } from '@shared/banner/banner.component';
+import { ButtonComponent } from '@shared/button/button.component';
+import { OpenLinkButtonDirective } from '@shared/open-link/open-link-button.directive';
 import { goOnOnceVerified } from './go-on-once-verified';
 import { LogoHeaderComponent } from './logo-header.component';
 
@@ -12,7 +14,15 @@ const { support } = AppConfig;
 /** Who has used up the codes or tries can only go on by calling the support line. */
 @Component({
   selector: 'app-max-attempts-reached',
-  imports: [IonContent, IonFooter, IonToolbar, LogoHeaderComponent, SharedModule],
+  imports: [
+    BannerComponent,
+    ButtonComponent,
+    IonContent,
+    IonFooter,
+    IonToolbar,
+    LogoHeaderComponent,
+    OpenLinkButtonDirective,
+  ],
   template: `
     <app-logo-header />
     <ion-content>

@@ -7,12 +7,13 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { NavController } from '@ionic/angular/nav-controller';
-import { SharedModule } from '@shared/shared.module';
+import { ButtonComponent } from '@shared/button/button.component';
+import { HeadingComponent } from '@shared/heading/heading.component';
 import { LogoHeaderComponent } from './logo-header.component';
 
 @Component({
   selector: 'app-phone-verification-success',
-  imports: [AsyncPipe, IonContent, IonFooter, IonToolbar, LogoHeaderComponent, SharedModule],
+  imports: [AsyncPipe, ButtonComponent, HeadingComponent, IonContent, IonFooter, IonToolbar, LogoHeaderComponent],
   templateUrl: './phone-verification-success.component.html',
   styleUrl: './phone-verification-success.component.scss',
 })

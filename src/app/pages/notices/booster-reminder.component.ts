@@ -6,12 +6,27 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { SharedModule } from '@shared/shared.module';
+import { ButtonComponent } from '@shared/button/button.component';
+import { HeadingComponent } from '@shared/heading/heading.component';
+import { ModalBackComponent } from '@shared/modal-back/modal-back.component';
+import { OpenLinkButtonDirective } from '@shared/open-link/open-link-button.directive';
+import { ViewFormattedEditorTextComponent } from '@shared/formatted-editor-text/view-formatted-editor-text.component';
 
 /** A reminder whose words and buttons come from the back end. */
 @Component({
   selector: 'app-booster-reminder',
-  imports: [IonButtons, IonContent, IonFooter, IonHeader, IonToolbar, SharedModule],
+  imports: [
+    ButtonComponent,
+    HeadingComponent,
+    IonButtons,
+    IonContent,
+    IonFooter,
+    IonHeader,
+    IonToolbar,
+    ModalBackComponent,
+    OpenLinkButtonDirective,
+    ViewFormattedEditorTextComponent,
+  ],
   templateUrl: './booster-reminder.component.html',
 })
 export class BoosterReminderComponent {

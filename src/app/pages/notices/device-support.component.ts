@@ -5,12 +5,13 @@ import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { SharedModule } from '@shared/shared.module';
+import { ButtonComponent } from '@shared/button/button.component';
+import { ModalBackComponent } from '@shared/modal-back/modal-back.component';
 
 /** Tells the owner of an old Android phone that the app is about to leave it behind. */
 @Component({
   selector: 'app-device-support',
-  imports: [IonButtons, IonContent, IonHeader, IonToolbar, SharedModule],
+  imports: [ButtonComponent, IonButtons, IonContent, IonHeader, IonToolbar, ModalBackComponent],
   template: `
     <ion-header>
       <ion-toolbar>

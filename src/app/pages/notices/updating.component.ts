@@ -12,12 +12,18 @@ import { IonItem } from '@ionic/angular/ion-item';
 import { IonLabel } from '@ionic/angular/ion-label';
 import { IonList } from '@ionic/angular/ion-list';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { SharedModule } from '@shared/shared.module';
+import { AriaHiddenDirective } from '@shared/aria-hidden/aria-hidden.directive';
+import { ButtonComponent } from '@shared/button/button.component';
+import { HeadingComponent } from '@shared/heading/heading.component';
+import { ModalBackComponent } from '@shared/modal-back/modal-back.component';
 
 /** Offers the newest version of the app. A forced update leaves no way around it. */
 @Component({
   selector: 'app-updating',
   imports: [
+    AriaHiddenDirective,
+    ButtonComponent,
+    HeadingComponent,
     IonButtons,
     IonContent,
     IonFooter,
@@ -27,7 +33,7 @@ import { SharedModule } from '@shared/shared.module';
     IonLabel,
     IonList,
     IonToolbar,
-    SharedModule,
+    ModalBackComponent,
   ],
   templateUrl: './updating.component.html',
   styles: `

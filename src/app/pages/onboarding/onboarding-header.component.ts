@@ -1,11 +1,12 @@
 import { Component, input } from '@angular/core';
-import { SharedModule } from '@shared/shared.module';
+import { ButtonComponent } from '@shared/button/button.component';
+import { HeadingComponent } from '@shared/heading/heading.component';
 import { injectFinishSetup } from './finish-setup';
 
 /** Names the step, and lets the worker leave it for later. */
 @Component({
   selector: 'app-onboarding-header',
-  imports: [SharedModule],
+  imports: [ButtonComponent, HeadingComponent],
   template: `
     <zelvo-heading heading="h2" headingStyle="h3"
       ><span class="page">{{ pageTitle() }}</span

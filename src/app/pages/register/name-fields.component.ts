@@ -2,12 +2,14 @@ import { Component, input } from '@angular/core';
 import type { FormControl } from '@angular/forms';
 import { IonInput } from '@ionic/angular/ion-input';
 import { PersonNameDirective } from '@shared/forms/person-name.directive';
-import { SharedModule } from '@shared/shared.module';
+import { InputComponent } from '@shared/input/input.component';
+import { ReactiveFormsModule } from '@angular/forms';
+import { WhitespaceRequiredDirective } from '@shared/forms/whitespace-required.directive';
 
 /** First and last name of a person: of the account holder, or of whoever receives support. */
 @Component({
   selector: 'app-name-fields',
-  imports: [IonInput, SharedModule, PersonNameDirective],
+  imports: [InputComponent, IonInput, PersonNameDirective, ReactiveFormsModule, WhitespaceRequiredDirective],
   templateUrl: './name-fields.component.html',
 })
 export class NameFieldsComponent {

@@ -1,6 +1,7 @@
 import { NgModule, type Type } from '@angular/core';
 import { type Route, RouterModule, type Routes } from '@angular/router';
 import { userGuard } from '@core/routes/guards';
+// eslint-disable-next-line app/feature-imports -- the first tab comes with the bar: asked for by it, it would come later
 import { HomePageModule } from '../home/home.module';
 import { TabsPage } from './tabs.page';
 

@@ -6,7 +6,8 @@ import { AuthService } from '@core/session';
 import { SingleFlight } from '@core/util/single-flight';
 import { IonChip } from '@ionic/angular/ion-chip';
 import { UserAvatarComponent } from '@shared/avatars/user-avatar.component';
-import { SharedModule } from '@shared/shared.module';
+import { ButtonComponent } from '@shared/button/button.component';
+import { MomentDisplayComponent } from '@shared/moment-display/moment-display.component';
 import { TitleCasePipe } from '@shared/words/title-case.pipe';
 import type { ClientDashboard, WorkerDashboard } from '../dashboard/dashboard.service';
 
@@ -21,7 +22,7 @@ const done = { accept: 'accepted', decline: 'declined' };
 /** An invitation with the other person in it. The invited worker answers it here. */
 @Component({
   selector: 'app-worker-invitation',
-  imports: [IonChip, SharedModule, TitleCasePipe, UserAvatarComponent],
+  imports: [ButtonComponent, IonChip, MomentDisplayComponent, TitleCasePipe, UserAvatarComponent],
   templateUrl: './worker-invitation.component.html',
   styleUrl: './worker-invitation.component.scss',
 })

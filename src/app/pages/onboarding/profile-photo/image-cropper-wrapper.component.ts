@@ -15,7 +15,8 @@ import { Latest } from '@core/util/latest';
 import { IonIcon } from '@shared/icons/icon.component';
 import { IonRange } from '@ionic/angular/ion-range';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
-import { SharedModule } from '@shared/shared.module';
+import { AriaHiddenDirective } from '@shared/aria-hidden/aria-hidden.directive';
+import { ButtonComponent } from '@shared/button/button.component';
 import { type CropperPosition, ImageCropperComponent, type ImageTransform } from 'ngx-image-cropper';
 import { type Area, covering, pictureUnder, type Placement } from './crop-area';
 import { cropPhoto, type PhotoCrop } from './crop-photo';
@@ -28,7 +29,7 @@ const displayQuality = 0.8;
 /** Shows a picture under a round frame. The person moves and enlarges the picture until the frame shows the right part. */
 @Component({
   selector: 'app-image-cropper',
-  imports: [ImageCropperComponent, IonIcon, IonRange, IonSpinner, SharedModule],
+  imports: [AriaHiddenDirective, ButtonComponent, ImageCropperComponent, IonIcon, IonRange, IonSpinner],
   templateUrl: './image-cropper-wrapper.component.html',
   styleUrl: './image-cropper-wrapper.component.scss',
   encapsulation: ViewEncapsulation.None,

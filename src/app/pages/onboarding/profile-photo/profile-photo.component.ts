@@ -6,7 +6,9 @@ import type { PhotoAnalysis, ProfilePhoto } from '@core/onboarding/onboarding.se
 import { injectIntoSight } from '@core/util/into-sight';
 import { IonIcon } from '@shared/icons/icon.component';
 import { UserAvatarGqlComponent } from '@shared/avatars/user-avatar-gql.component';
-import { SharedModule } from '@shared/shared.module';
+import { ButtonComponent } from '@shared/button/button.component';
+import { CollapsibleComponent } from '@shared/collapsible/collapsible.component';
+import { HeadingComponent } from '@shared/heading/heading.component';
 import { StepFrame } from '@shared/step-frame/step-frame';
 import { injectFinishSetup } from '../finish-setup';
 import { OnboardingBasePage } from '../onboarding-base.page';
@@ -34,10 +36,12 @@ interface UploadAnswer {
 @Component({
   selector: 'app-profile-photo',
   imports: [
+    ButtonComponent,
+    CollapsibleComponent,
+    HeadingComponent,
     ImageCropperWrapperComponent,
     IonIcon,
     OnboardingHeaderComponent,
-    SharedModule,
     StepFrame,
     UserAvatarGqlComponent,
   ],

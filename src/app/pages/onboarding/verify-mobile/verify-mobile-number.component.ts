@@ -1,5 +1,5 @@
 import { Component, inject, signal } from '@angular/core';
-import { FormBuilder, Validators } from '@angular/forms';
+import { FormBuilder, ReactiveFormsModule, Validators } from '@angular/forms';
 import { injectNumberChange } from '@components/change-mobile-number/inject-number-change';
 import { AccountService } from '@core/account/account.service';
 import { reasonIn } from '@core/api';
@@ -11,7 +11,11 @@ import { Latest } from '@core/util/latest';
 import { SingleFlight } from '@core/util/single-flight';
 import { IonInput } from '@ionic/angular/ion-input';
 import { NavController } from '@ionic/angular/nav-controller';
-import { SharedModule } from '@shared/shared.module';
+import { BannerComponent } from '@shared/banner/banner.component';
+import { ButtonComponent } from '@shared/button/button.component';
+import { HeadingComponent } from '@shared/heading/heading.component';
+import { InputComponent } from '@shared/input/input.component';
+import { WhitespaceRequiredDirective } from '@shared/forms/whitespace-required.directive';
 import { StepFrame } from '@shared/step-frame/step-frame';
 import { injectSubmitStep } from '@shared/step-frame/submit-step';
 import { PhoneNumberPipe } from './phone-number.pipe';
@@ -22,7 +26,17 @@ const codeLength = 6;
 /** Asks a new worker for the code that was sent to the worker's phone. */
 @Component({
   selector: 'app-verify-mobile-number',
-  imports: [IonInput, PhoneNumberPipe, SharedModule, StepFrame],
+  imports: [
+    BannerComponent,
+    ButtonComponent,
+    HeadingComponent,
+    InputComponent,
+    IonInput,
+    PhoneNumberPipe,
+    ReactiveFormsModule,
+    StepFrame,
+    WhitespaceRequiredDirective,
+  ],
   templateUrl: './verify-mobile-number.component.html',
   styleUrl: './verify-mobile-number.component.scss',
 })

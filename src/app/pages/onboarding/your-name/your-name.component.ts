@@ -1,13 +1,16 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { Component, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { type AbstractControl, FormBuilder, Validators } from '@angular/forms';
+import { type AbstractControl, FormBuilder, ReactiveFormsModule, Validators } from '@angular/forms';
 import type { YourName } from '@core/onboarding/onboarding.service';
 import { AnalyticsService, AnalyticsServicesNameEnum } from '@core/services/analytics/analytics.service';
 import { IonInput } from '@ionic/angular/ion-input';
 import { PersonNameDirective } from '@shared/forms/person-name.directive';
 import { writeQuietly } from '@shared/forms/value-accessor';
-import { SharedModule } from '@shared/shared.module';
+import { CollapsibleComponent } from '@shared/collapsible/collapsible.component';
+import { InputComponent } from '@shared/input/input.component';
+import { RadioGroupComponent } from '@shared/radio-group/radio-group.component';
+import { WhitespaceRequiredDirective } from '@shared/forms/whitespace-required.directive';
 import { StepFrame } from '@shared/step-frame/step-frame';
 import { firstNameRules, letters } from '@shared/validators/person-name';
 import { OnboardingBasePage } from '../onboarding-base.page';
@@ -18,7 +21,18 @@ const requiredName = [Validators.required, letters];
 /** The worker's names, and the legal ones when they differ. */
 @Component({
   selector: 'app-your-name',
-  imports: [IonInput, NgTemplateOutlet, OnboardingHeaderComponent, SharedModule, StepFrame, PersonNameDirective],
+  imports: [
+    CollapsibleComponent,
+    InputComponent,
+    IonInput,
+    NgTemplateOutlet,
+    OnboardingHeaderComponent,
+    PersonNameDirective,
+    RadioGroupComponent,
+    ReactiveFormsModule,
+    StepFrame,
+    WhitespaceRequiredDirective,
+  ],
   templateUrl: './your-name.component.html',
 })
 export class YourNameComponent extends OnboardingBasePage {

@@ -1,5 +1,5 @@
 import { Component } from '@angular/core';
-import { SharedModule } from '@shared/shared.module';
+import { HeadingComponent } from '@shared/heading/heading.component';
 import { StepFrame } from '@shared/step-frame/step-frame';
 import { firstNameRules, lastNameRules } from '@shared/validators/person-name';
 import { NameFieldsComponent } from '../name-fields.component';
@@ -8,7 +8,7 @@ import { RegisterBasePage } from '../register-base.page';
 /** Who receives support, when it isn't the account holder. */
 @Component({
   selector: 'app-consumer-participant-details',
-  imports: [NameFieldsComponent, SharedModule, StepFrame],
+  imports: [HeadingComponent, NameFieldsComponent, StepFrame],
   template: `
     <app-step-frame title="Sign up" start="/login" nextLabel="Continue" (next)="continue()">
       <zelvo-heading heading="h2" headingStyle="h3" class="ion-padding-horizontal"

@@ -2,7 +2,8 @@ import { Component } from '@angular/core';
 import { Validators } from '@angular/forms';
 import { IonCheckbox } from '@ionic/angular/ion-checkbox';
 import { IonItem } from '@ionic/angular/ion-item';
-import { SharedModule } from '@shared/shared.module';
+import { HeadingComponent } from '@shared/heading/heading.component';
+import { InputComponent } from '@shared/input/input.component';
 import { StepFrame } from '@shared/step-frame/step-frame';
 import { RegisterBasePage } from '../register-base.page';
 
@@ -23,7 +24,7 @@ const SUPPORT_SERVICES_LIST = [
 
 @Component({
   selector: 'app-consumer-services',
-  imports: [IonCheckbox, IonItem, SharedModule, StepFrame],
+  imports: [HeadingComponent, InputComponent, IonCheckbox, IonItem, StepFrame],
   templateUrl: './consumer-services.component.html',
   styleUrl: './consumer-services.component.scss',
 })

@@ -1,5 +1,5 @@
 import { Component, inject } from '@angular/core';
-import { Validators } from '@angular/forms';
+import { ReactiveFormsModule, Validators } from '@angular/forms';
 import { ActivatedRoute } from '@angular/router';
 import { SetPasswordComponent } from '@components/password/set-password.component';
 import { PhoneNumberService } from '@core/phone-numbers/phone-number.service';
@@ -9,7 +9,9 @@ import { IonInput } from '@ionic/angular/ion-input';
 import { IonSelect } from '@ionic/angular/ion-select';
 import { IonSelectOption } from '@ionic/angular/ion-select-option';
 import { RecaptchaComponent } from '@shared/recaptcha/recaptcha.component';
-import { SharedModule } from '@shared/shared.module';
+import { HeadingComponent } from '@shared/heading/heading.component';
+import { InputComponent } from '@shared/input/input.component';
+import { WhitespaceRequiredDirective } from '@shared/forms/whitespace-required.directive';
 import { StepFrame } from '@shared/step-frame/step-frame';
 import { emailValidator } from '@shared/validators/email.validator';
 import { firstNameRules, lastNameRules } from '@shared/validators/person-name';
@@ -23,14 +25,17 @@ import { referralSources } from './referral-sources';
 @Component({
   selector: 'app-details',
   imports: [
+    HeadingComponent,
+    InputComponent,
     IonInput,
     IonSelect,
     IonSelectOption,
     NameFieldsComponent,
+    ReactiveFormsModule,
     RecaptchaComponent,
     SetPasswordComponent,
-    SharedModule,
     StepFrame,
+    WhitespaceRequiredDirective,
   ],
   templateUrl: './details.component.html',
 })

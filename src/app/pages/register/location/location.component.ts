@@ -2,13 +2,14 @@ import { Component, inject } from '@angular/core';
 import { Validators } from '@angular/forms';
 import { ActivatedRoute } from '@angular/router';
 import type { Suburb } from '@shared/auto-complete/auto-complete.service';
-import { SharedModule } from '@shared/shared.module';
+import { InputComponent } from '@shared/input/input.component';
+import { SuburbSelectorModalInputComponent } from '@shared/auto-complete/suburb-selector-modal-input.component';
 import { StepFrame } from '@shared/step-frame/step-frame';
 import { RegisterBasePage } from '../register-base.page';
 
 @Component({
   selector: 'app-location',
-  imports: [SharedModule, StepFrame],
+  imports: [InputComponent, StepFrame, SuburbSelectorModalInputComponent],
   template: `
     @let postcode = form.controls.postcode;
     <app-step-frame title="Sign up" start="/login" nextLabel="Continue" (next)="continue()">

@@ -1,12 +1,16 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
-import { type AbstractControl, type ValidationErrors, Validators } from '@angular/forms';
+import { type AbstractControl, ReactiveFormsModule, type ValidationErrors, Validators } from '@angular/forms';
 import { ActivatedRoute } from '@angular/router';
 import { AppConfig } from '@core/config/app-config';
 import { AnalyticsService, AnalyticsServicesNameEnum } from '@core/services/analytics/analytics.service';
 import { IonCheckbox } from '@ionic/angular/ion-checkbox';
 import { IonInput } from '@ionic/angular/ion-input';
-import { SharedModule } from '@shared/shared.module';
+import { ButtonComponent } from '@shared/button/button.component';
+import { HeadingComponent } from '@shared/heading/heading.component';
+import { InputComponent } from '@shared/input/input.component';
+import { OpenLinkButtonDirective } from '@shared/open-link/open-link-button.directive';
+import { WhitespaceRequiredDirective } from '@shared/forms/whitespace-required.directive';
 import { StepFrame } from '@shared/step-frame/step-frame';
 import { map, type Observable, of, switchMap, tap, timer } from 'rxjs';
 import { RegisterBasePage } from '../register-base.page';
@@ -18,7 +22,17 @@ const pauseInTypingMs = 750;
 /** Shows the answers once more, asks for consent, and creates the account. */
 @Component({
   selector: 'app-preview',
-  imports: [IonCheckbox, IonInput, SharedModule, StepFrame],
+  imports: [
+    ButtonComponent,
+    HeadingComponent,
+    InputComponent,
+    IonCheckbox,
+    IonInput,
+    OpenLinkButtonDirective,
+    ReactiveFormsModule,
+    StepFrame,
+    WhitespaceRequiredDirective,
+  ],
   templateUrl: './preview.component.html',
   styleUrl: './preview.component.scss',
 })

@@ -1,5 +1,8 @@
 import { Component, input } from '@angular/core';
-import { SharedModule } from '@shared/shared.module';
+import { InputComponent } from '@shared/input/input.component';
+import { RadioGroupComponent } from '@shared/radio-group/radio-group.component';
+import { ReactiveFormsModule } from '@angular/forms';
+import { WhitespaceRequiredDirective } from '@shared/forms/whitespace-required.directive';
 import { StepFrame } from '@shared/step-frame/step-frame';
 import type { QuestionPage } from './question.page';
 
@@ -9,7 +12,7 @@ import type { QuestionPage } from './question.page';
  */
 @Component({
   selector: 'app-register-question',
-  imports: [SharedModule, StepFrame],
+  imports: [InputComponent, RadioGroupComponent, ReactiveFormsModule, StepFrame, WhitespaceRequiredDirective],
   templateUrl: './question.component.html',
   styles: ':host { display: contents }',
 })

@@ -1,6 +1,6 @@
 import { Component, DestroyRef, inject, signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
-import { Validators } from '@angular/forms';
+import { ReactiveFormsModule, Validators } from '@angular/forms';
 import { ActivatedRoute, type CanDeactivateFn } from '@angular/router';
 import { GraphQlErrorCode, hasGraphQlErrorCode, reasonIn } from '@core/api';
 import { brandImage } from '@core/config/app-config';
@@ -14,7 +14,11 @@ import { IonCardContent } from '@ionic/angular/ion-card-content';
 import { IonInput } from '@ionic/angular/ion-input';
 import { NavController } from '@ionic/angular/nav-controller';
 import { PersonNameDirective } from '@shared/forms/person-name.directive';
-import { SharedModule } from '@shared/shared.module';
+import { BannerComponent } from '@shared/banner/banner.component';
+import { ButtonComponent } from '@shared/button/button.component';
+import { HeadingComponent } from '@shared/heading/heading.component';
+import { InputComponent } from '@shared/input/input.component';
+import { WhitespaceRequiredDirective } from '@shared/forms/whitespace-required.directive';
 import { StepFrame } from '@shared/step-frame/step-frame';
 import { emailValidator } from '@shared/validators/email.validator';
 import { firstNameRules, lastNameRules } from '@shared/validators/person-name';
@@ -32,7 +36,19 @@ const workerUnavailable = {
 /** Signs the new person in and leads them into the app; a client may invite a worker first. */
 @Component({
   selector: 'app-registration-successful',
-  imports: [IonCard, IonCardContent, IonInput, SharedModule, StepFrame, PersonNameDirective],
+  imports: [
+    BannerComponent,
+    ButtonComponent,
+    HeadingComponent,
+    InputComponent,
+    IonCard,
+    IonCardContent,
+    IonInput,
+    PersonNameDirective,
+    ReactiveFormsModule,
+    StepFrame,
+    WhitespaceRequiredDirective,
+  ],
   templateUrl: './registration-successful.component.html',
   styleUrl: './registration-successful.component.scss',
 })

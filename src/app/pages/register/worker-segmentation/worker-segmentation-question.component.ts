@@ -1,5 +1,5 @@
 import { Component, inject, signal, viewChild } from '@angular/core';
-import { Validators } from '@angular/forms';
+import { ReactiveFormsModule, Validators } from '@angular/forms';
 import { BasePage } from '@core/overlays/base-page';
 import { AnalyticsService, AnalyticsServicesNameEnum } from '@core/services/analytics/analytics.service';
 import { IonButtons } from '@ionic/angular/ion-buttons';
@@ -7,7 +7,11 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { SharedModule } from '@shared/shared.module';
+import { ButtonComponent } from '@shared/button/button.component';
+import { InputComponent } from '@shared/input/input.component';
+import { ModalBackComponent } from '@shared/modal-back/modal-back.component';
+import { RadioGroupComponent } from '@shared/radio-group/radio-group.component';
+import { WhitespaceRequiredDirective } from '@shared/forms/whitespace-required.directive';
 import { injectSubmitStep } from '@shared/step-frame/submit-step';
 import type { AnswerOption } from '../register-user';
 import { WorkerSegmentationReasonsService } from './worker-segmentation-reasons.service';
@@ -15,7 +19,19 @@ import { WorkerSegmentationReasonsService } from './worker-segmentation-reasons.
 /** Asks a new worker for the main reason to join, then for the next. Only analytics learns the answers. */
 @Component({
   selector: 'app-worker-segmentation-question',
-  imports: [IonButtons, IonContent, IonFooter, IonHeader, IonToolbar, SharedModule],
+  imports: [
+    ButtonComponent,
+    InputComponent,
+    IonButtons,
+    IonContent,
+    IonFooter,
+    IonHeader,
+    IonToolbar,
+    ModalBackComponent,
+    RadioGroupComponent,
+    ReactiveFormsModule,
+    WhitespaceRequiredDirective,
+  ],
   templateUrl: './worker-segmentation-question.component.html',
 })
 export class WorkerSegmentationQuestionComponent extends BasePage {

@@ -1,13 +1,13 @@
 import { Component } from '@angular/core';
 import { brandImage } from '@core/config/app-config';
-import { SharedModule } from '@shared/shared.module';
+import { HeadingComponent } from '@shared/heading/heading.component';
 import { StepFrame } from '@shared/step-frame/step-frame';
 import { RegisterBasePage } from '../register-base.page';
 
 /** The other first step of a worker: what the marketplace expects. */
 @Component({
   selector: 'app-worker-expectation-management',
-  imports: [SharedModule, StepFrame],
+  imports: [HeadingComponent, StepFrame],
   templateUrl: './worker-expectation-management.component.html',
   styles: `
     img {

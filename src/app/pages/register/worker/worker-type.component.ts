@@ -1,6 +1,6 @@
 import { Component } from '@angular/core';
 import { IonIcon } from '@shared/icons/icon.component';
-import { SharedModule } from '@shared/shared.module';
+import { HeadingComponent } from '@shared/heading/heading.component';
 import { StepFrame } from '@shared/step-frame/step-frame';
 import { RegisterBasePage } from '../register-base.page';
 
@@ -30,7 +30,7 @@ const reasons = [
 /** The first step of a worker: what the work is like. */
 @Component({
   selector: 'app-worker-type',
-  imports: [IonIcon, SharedModule, StepFrame],
+  imports: [HeadingComponent, IonIcon, StepFrame],
   templateUrl: './worker-type.component.html',
   styleUrl: './worker-type.component.scss',
 })
