@@ -70,6 +70,19 @@ describe('ApiService', () => {
     expect(await headersOf('/graphql')).toEqual(common);
   });
 
+  it('ends what a page still asks for when its person has just signed out', async () => {
+    session = null;
+    const [rest, graphQl] = [api.get('/a', { auth: true }), api.gqlQuery(query, { id: 1 }).catch(isRequestEnded)];
+    (await sent('/a')).flush({}, { status: 401, statusText: '' });
+    const errors = [{ message: 'Please sign in', extensions: { code: 'AUTHENTICATION_ERROR' } }];
+    (await sent('/graphql')).flush({ errors });
+    expect([await rest, await graphQl]).toEqual([undefined, true]);
+
+    const open = api.get('/a').catch(({ status }) => status);
+    (await sent('/a')).flush({}, { status: 401, statusText: '' });
+    expect(await open).toBe(401);
+  });
+
   describe('answers a POST from memory', () => {
     const post = (body: unknown, path = '/sign-up') => api.postForResponse(path, body);
     const answer = async (name: string, path = '/sign-up') =>

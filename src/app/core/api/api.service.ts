@@ -1,9 +1,10 @@
-import { HttpClient, HttpHeaders, HttpParams, type HttpResponse } from '@angular/common/http';
+import { HttpClient, type HttpErrorResponse, HttpHeaders, HttpParams, type HttpResponse } from '@angular/common/http';
 import { inject, Service } from '@angular/core';
 import { environment } from '@env';
 import {
   catchError,
   defer,
+  EMPTY,
   finalize,
   firstValueFrom,
   map,
@@ -17,7 +18,13 @@ import type { AuthUser } from '../session/auth-user';
 import { DeviceService } from '../device/device.service';
 import { StorageService } from '../storage/storage.service';
 import { isDeepEqual } from '../util/equality';
-import type { GraphQlError, GraphQlErrorList, GraphQlFailure } from './graphql-errors';
+import {
+  type GraphQlError,
+  GraphQlErrorCode,
+  type GraphQlErrorList,
+  type GraphQlFailure,
+  hasGraphQlErrorCode,
+} from './graphql-errors';
 import { describeFailure } from './http-failure';
 
 /** A GraphQL document as text, with the types of its answer and variables. */
@@ -154,30 +161,36 @@ export class ApiService {
       data?: Data;
       errors?: GraphQlError[];
     }
+    const answerOf = ({ data, errors }: Answer, isSignedIn: boolean) => {
+      if (!errors?.length) return data!;
+      for (const { message } of errors) console.error('[GraphQL error]: Message: ' + message);
+      const failure: GraphQlFailure = { graphQLErrors: errors };
+      const isEnded = !isSignedIn && hasGraphQlErrorCode(failure, GraphQlErrorCode.AUTHENTICATION_ERROR);
+      throw isEnded ? ({ ...failure, requestEnded: true } satisfies GraphQlFailure) : failure;
+    };
     return defer(() => this.withSession$(new HttpHeaders(this.staticHeaders))).pipe(
       switchMap(headers =>
-        this.http.post<Answer | null>(`${environment.apiUrl}/graphql`, { query, variables }, { headers }),
+        this.http.post<Answer | null>(`${environment.apiUrl}/graphql`, { query, variables }, { headers }).pipe(
+          map(answer => {
+            if (!answer?.data && !answer?.errors?.length) throw new Error('The answer is none of GraphQL');
+            return answer;
+          }),
+          catchError((failure: unknown) => {
+            console.error('[Network error]: ' + describeFailure(failure));
+            return throwError((): GraphQlFailure => ({ graphQLErrors: [] }));
+          }),
+          map(answer => answerOf(answer, hasSession(headers))),
+        ),
       ),
-      map(answer => {
-        if (!answer?.data && !answer?.errors?.length) throw new Error('The answer is none of GraphQL');
-        return answer;
-      }),
-      catchError((failure: unknown) => {
-        console.error('[Network error]: ' + describeFailure(failure));
-        return throwError((): GraphQlFailure => ({ graphQLErrors: [] }));
-      }),
-      map(({ data, errors }) => {
-        if (!errors?.length) return data!;
-        for (const { message } of errors) console.error('[GraphQL error]: Message: ' + message);
-        throw { graphQLErrors: errors } satisfies GraphQlFailure;
-      }),
     );
   }
 
   private send<Body>(method: string, path: string, body: unknown, options: PostOptions): Observable<Body> {
     return defer(() => this.generateHeaders$(options.auth, options.headers)).pipe(
       switchMap(headers =>
-        this.http.request<Body>(method, environment.apiUrl + path, { ...requestSettings(options), body, headers }),
+        this.http
+          .request<Body>(method, environment.apiUrl + path, { ...requestSettings(options), body, headers })
+          .pipe(catchError(failure => (isForNobody(failure, options, headers) ? EMPTY : throwError(() => failure)))),
       ),
     );
   }
@@ -214,6 +227,12 @@ export class ApiService {
     });
   }
 }
+
+const hasSession = (headers: HttpHeaders) => headers.has('Authorization');
+
+/** Refused because a page asked when its person had just signed out: there is nobody to tell. */
+const isForNobody = ({ status }: HttpErrorResponse, { auth }: RequestOptions, headers: HttpHeaders) =>
+  status === 401 && !!auth && !hasSession(headers);
 
 function requestSettings({ params, credentials, raw }: RequestOptions) {
   return {

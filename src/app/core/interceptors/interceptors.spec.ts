@@ -69,6 +69,11 @@ describe('a request', () => {
       expect(await firstValueFrom(ask().pipe(isEmpty()))).toBe(true);
     });
 
+    it('doesn’t leave for somebody who has signed out meanwhile', async () => {
+      auth.getValidToken.mockResolvedValue('');
+      expect(await firstValueFrom(ask().pipe(isEmpty()))).toBe(true);
+    });
+
     it('ends with its session, whatever the back end still answers', async () => {
       auth.getValidToken.mockResolvedValue('valid');
       const ended = firstValueFrom(ask().pipe(isEmpty()));

@@ -12,7 +12,7 @@ export const tokenRefreshInterceptor: HttpInterceptorFn = (request, next) => {
   if (!request.headers.has('Authorization')) return next(request);
   const auth = inject(AuthService);
   return from(auth.getValidToken()).pipe(
-    switchMap(token => next(request.clone({ setHeaders: { Authorization: `Bearer ${token}` } }))),
+    switchMap(token => (token ? next(request.clone({ setHeaders: { Authorization: `Bearer ${token}` } })) : EMPTY)),
     catchError(failure => (isRequestEnded(failure) ? EMPTY : throwError(() => failure))),
     takeUntil(auth.sessionEnded$),
   );

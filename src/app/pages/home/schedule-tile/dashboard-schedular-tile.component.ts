@@ -4,15 +4,16 @@ import { EventCalendarComponent } from '@components/calendar/event-calendar.comp
 import { EventCardComponent } from '@components/calendar/event-card.component';
 import { PublicHolidayCardComponent } from '@components/calendar/public-holiday-card.component';
 import { AccountService } from '@core/account/account.service';
-import { getGraphQlError, isRequestEnded } from '@core/api';
+import { reasonIn } from '@core/api';
 import { dateText, now, onDevice, toUtcText, weekOf } from '@core/dates';
-import { UtilityService } from '@core/overlays/utility.service';
+import { OverlaysService } from '@core/overlays/overlays.service';
 import type { ScheduledEvent } from '@core/scheduling/planned-session';
 import { type PublicHoliday, SchedulingService } from '@core/scheduling/scheduling.service';
 import { SessionLiveUpdateService, type SessionUpdate } from '@core/scheduling/session-live-update.service';
 import { type DayCell, twoDigitDay } from '@core/scheduling/week-days';
 import { AuthService } from '@core/session';
 import { Latest } from '@core/util/latest';
+import { SingleFlight } from '@core/util/single-flight';
 import { IonCard } from '@ionic/angular/ion-card';
 import { NavController } from '@ionic/angular/nav-controller';
 import { ButtonComponent } from '@shared/button/button.component';
@@ -42,7 +43,7 @@ export class DashboardSchedularTileComponent implements OnInit {
   private readonly accountService = inject(AccountService);
   private readonly auth = inject(AuthService);
   private readonly navController = inject(NavController);
-  private readonly utility = inject(UtilityService);
+  private readonly overlays = inject(OverlaysService);
   private readonly destroyRef = inject(DestroyRef);
 
   protected readonly account = signal({ isClient: this.auth.userIs('consumer'), isApproved: false });
@@ -62,6 +63,7 @@ export class DashboardSchedularTileComponent implements OnInit {
 
   private hasBeenLoadedAtleastOnce = true;
   private readonly latestEvents = new Latest();
+  private readonly telling = new SingleFlight();
 
   async ngOnInit(): Promise<void> {
     this.schedulingService
@@ -90,7 +92,7 @@ export class DashboardSchedularTileComponent implements OnInit {
       await Promise.all([holidays, events]);
     } catch (failure) {
       this.hasBeenLoadedAtleastOnce = false;
-      await this.tell(failure, getGraphQlError(failure));
+      this.tell(failure, reasonIn(failure) ?? 'An error occurred.');
     }
   }
 
@@ -109,7 +111,7 @@ export class DashboardSchedularTileComponent implements OnInit {
       if (range) this.eventCounts.set(this.eventsGroupByDates(range.scheduledEvents));
     } catch (failure) {
       this.eventCounts.set({});
-      await this.tell(failure, 'Error retrieving sessions');
+      this.tell(failure, 'Error retrieving sessions');
     }
   }
 
@@ -119,7 +121,7 @@ export class DashboardSchedularTileComponent implements OnInit {
       if (holidays) this.holidaysByDate.set(this.holidaysGroupByDates(holidays));
     } catch (failure) {
       this.holidaysByDate.set({});
-      await this.tell(failure, 'Error retrieving sessions');
+      this.tell(failure, 'Error retrieving sessions');
     }
   }
 
@@ -164,8 +166,9 @@ export class DashboardSchedularTileComponent implements OnInit {
     return !!event && this.liveUpdates.isScheduledEventWithinRange(event, from, to);
   }
 
-  private async tell(failure: unknown, header: string): Promise<void> {
-    if (!isRequestEnded(failure)) await this.utility.showAlert(header);
+  /** Sessions and holidays mostly fail together, which is told once. */
+  private tell(failure: unknown, header: string): void {
+    void this.telling.run(() => this.overlays.tellFailure(failure, { header, message: '' }));
   }
 }
 
