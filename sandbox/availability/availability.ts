@@ -1,5 +1,6 @@
 import { type User, Users } from '../accounts/users.ts';
 import { type Caller, type Domain, NotFound, Refusal, signedIn } from '../domain.ts';
+import type { World } from '../world.ts';
 import { days, type Slot, WorkerProfiles } from '../workers/profiles.ts';
 
 type SlotInput = Omit<Slot, 'id'> & { id?: string | null; _destroy?: boolean | null };
@@ -26,6 +27,9 @@ class AvailabilitySettings {
     return String(1000 + this.newSlots++);
   }
 }
+
+/** Whether clients find the worker. */
+export const isListed = (world: World, user: User) => world.get(AvailabilitySettings).of(user).available;
 
 function availabilityOf(user: User, { world }: Caller) {
   const { answers, hours } = world.get(WorkerProfiles).of(user);

@@ -1,5 +1,6 @@
 import { type User, Users, type WorkerRecord } from '../accounts/users.ts';
 import { profileOf } from '../accounts/user-fields.ts';
+import { isListed } from '../availability/availability.ts';
 import { Blocks } from '../blocks/records.ts';
 import { type Caller, Refusal, signedIn } from '../domain.ts';
 import { kilometresBetween } from '../places/distances.ts';
@@ -40,6 +41,7 @@ export function searchWorkers(caller: Caller, { suburb, advanced = {} }: WorkerF
     return distance === undefined ? Infinity : distance + profiles.of(worker).kilometresFromCentre;
   };
   return openWorkers(caller)
+    .filter(worker => isListed(caller.world, worker))
     .filter(worker => fits(worker, profiles.of(worker).answers, advanced))
     .map(user => ({ user, kilometres: suburb?.idx ? distanceOf(user) : undefined }))
     .filter(({ kilometres = 0 }) => kilometres <= reachKm)

@@ -5,6 +5,7 @@ import { GraphQlErrorCode, hasGraphQlErrorCode } from '@core/api';
 import type { UserAccountUpdateAttributes } from '@core/api/schema.generated';
 import { getStateNameMap } from '@core/options/option-lists';
 import { BasePage } from '@core/overlays/base-page';
+import { actionFailed } from '@core/overlays/texts';
 import { SingleFlight } from '@core/util/single-flight';
 import { injectShowFirstError } from '@shared/forms/show-first-error';
 
@@ -48,7 +49,16 @@ export abstract class AccountBasePage extends BasePage {
     return values;
   }
 
+  /** What the form needs to know from the back end before it can be saved. */
+  protected async check(): Promise<void> {}
+
   private async saveOnce(isSilent: boolean, invalidMessage: string): Promise<boolean> {
+    try {
+      await this.check();
+    } catch (failure) {
+      await this.overlays.tellFailure(failure, actionFailed);
+      return false;
+    }
     // Not "invalid": a form whose password is still being checked is neither.
     if (!this.form.valid) {
       this.form.markAllAsTouched();

@@ -46,9 +46,7 @@ export class AvailabilityPage {
         day,
         shortDay,
         isOn: availability[day],
-        slots: (availability[hour] ?? []).map(
-          ({ startTime, endTime }) => `${clockTime(startTime)} to ${clockTime(endTime)}`,
-        ),
+        slots: (availability[hour] ?? []).map(({ startTime, endTime }) => [clockTime(startTime), clockTime(endTime)]),
       }))
     );
   });

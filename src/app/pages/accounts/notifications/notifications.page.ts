@@ -1,7 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { ReactiveFormsModule, Validators } from '@angular/forms';
 import { AccountBasePage } from '@components/account-settings/account-base.page';
-import { actionFailed } from '@core/overlays/texts';
 import { PhoneNumberService } from '@core/phone-numbers/phone-number.service';
 import { IonCheckbox } from '@ionic/angular/ion-checkbox';
 import { IonInput } from '@ionic/angular/ion-input';
@@ -41,14 +40,8 @@ export class NotificationsPage extends AccountBasePage {
     this.contactPhone = this.form.controls.contactPhone;
   }
 
-  override async save(): Promise<boolean> {
-    try {
-      await this.overlays.busy('', () => this.validatePhoneNumberAgainstBannedList());
-    } catch (failure) {
-      await this.overlays.tellFailure(failure, actionFailed);
-      return false;
-    }
-    return super.save();
+  protected override check(): Promise<void> {
+    return this.overlays.busy('', () => this.validatePhoneNumberAgainstBannedList());
   }
 
   protected checkNumber(): void {

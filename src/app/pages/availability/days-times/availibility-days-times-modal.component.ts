@@ -32,13 +32,22 @@ type Day = DayOption & {
   times: FormArray<Slot>;
 };
 
-/** Both are the pickers' texts of one day. */
-const endsLater: ValidatorFn = ({ value: { startTime, endTime } }) =>
-  startTime && endTime && endTime <= startTime ? { isNotValidTimeSlot: true } : null;
+/** "HH:mm": the pickers' texts also hold the day on which each was picked. */
+const timesOf = ({ value: { startTime, endTime } }: Slot) => ({
+  startTime: toTwentyFourHours(startTime) ?? '',
+  endTime: toTwentyFourHours(endTime) ?? '',
+});
+
+const endsLater: ValidatorFn = slot => {
+  const { startTime, endTime } = timesOf(slot as Slot);
+  return startTime && endTime && endTime <= startTime ? { isNotValidTimeSlot: true } : null;
+};
 
 /** Times of which one ends in the minute in which the other starts overlap, too. */
-const touch = ({ value: one }: Slot, { value: other }: Slot) =>
-  one.startTime! <= other.endTime! && other.startTime! <= one.endTime!;
+function touch(slot: Slot, otherSlot: Slot): boolean {
+  const [one, other] = [timesOf(slot), timesOf(otherSlot)];
+  return one.startTime <= other.endTime && other.startTime <= one.endTime;
+}
 
 /** A saved one shows at once what is wrong with it. */
 function slotOf(saved?: SavedSlot): Slot {
@@ -149,14 +158,7 @@ export class AvailibilityDaysTimesModal implements OnInit {
     return Object.fromEntries(
       this.days().flatMap(({ day, hour, isOn, times }) => [
         [day, isOn.value],
-        [
-          hour,
-          times.getRawValue().map(({ id, startTime, endTime }) => ({
-            id,
-            startTime: toTwentyFourHours(startTime),
-            endTime: toTwentyFourHours(endTime),
-          })),
-        ],
+        [hour, times.controls.map(slot => ({ id: slot.value.id, ...timesOf(slot) }))],
       ]),
     );
   }
