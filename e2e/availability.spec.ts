@@ -157,6 +157,7 @@ test.describe('on a phone', () => {
     const profile = page.getByRole('switch', { name: 'Show my profile in search results' });
     await profile.click();
     await press(page, 'Hide my profile');
+    await expect.poll(() => world.calls.map(({ name }) => name)).toContain('updateWorkerAvailability');
     await expect(profile).not.toBeChecked();
     world.failNext('updateWorkerAvailability', new Error('Out of order'));
     await profile.click();
