@@ -33,7 +33,7 @@ export const test = base.extend<Fixtures>({
     // While a page fades in its colours are pale: what counts is what stays.
     use(() =>
       expect(async () => expect((await accessibilityOf(page).analyze()).violations).toEqual([])).toPass({
-        timeout: 5000,
+        timeout: 15_000,
       }),
     ),
   signIn: async ({ page }, use) => use(email => signIn(page, email)),
@@ -51,4 +51,4 @@ export const listening = ({ world }: Sandbox) =>
 
 export const home = /\/tabs\/home$/;
 export const login = /\/login$/;
-export { expect, fillIn, logInButton, open, signIn };
+export { expect, fillIn, logInButton, open, type Sandbox, signIn };

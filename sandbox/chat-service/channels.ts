@@ -90,7 +90,7 @@ export class Channels {
     };
     channel.messages.push(posted);
     for (const member of channel.members) {
-      if (member.user === author) Object.assign(member, { isTyping: false, readAt: posted.createdAt });
+      if (member.user === author) member.readAt = posted.createdAt;
       if (member.user === author || this.isOnline(member.user)) member.deliveredAt = posted.createdAt;
     }
     this.tell(channel, 'onMessageReceived', posted);

@@ -40,6 +40,13 @@ function blocksIn(conversation: Conversation, caller: Caller) {
   };
 }
 
+/** Only who has been checked may offer work. */
+function agreementRule({ worker, approved }: User, isOpen: boolean) {
+  if (worker && isOpen && approved) return { isAllowed: true, errors: [] };
+  const errorMessage = 'To send an agreement your account has to be approved.';
+  return { isAllowed: false, errors: [{ category: 'approval', errorMessage, moreInfoLink: '/account/checklist' }] };
+}
+
 /** What the back end works out of a conversation, for whoever asks. */
 export const conversationFields: NonNullable<Domain['resolvers']> = {
   Conversation: {
@@ -64,6 +71,7 @@ export const conversationFields: NonNullable<Domain['resolvers']> = {
         },
         videoCall: { isAllowed: isOpen },
         phoneCall: { isAllowed: isOpen && !conversation.blockedCalls.size },
+        createAgreement: agreementRule(signedIn(caller), isOpen),
       };
     },
     meetAndGreet: ({ id }: Conversation, _, { world }) => world.get(MeetAndGreets).in(id),

@@ -1,18 +1,22 @@
 import type { User } from '../accounts/users.ts';
 
+export const meetingTypes = { physical: 'In person', virtual: 'Video call', phone_call: 'Phone call' };
+
 export interface MeetAndGreet {
   id: string;
   conversationId: string;
   status: 'pending' | 'accepted' | 'declined' | 'cancelled';
   scheduledAt: Date;
   requestor: User;
+  meetingType: keyof typeof meetingTypes;
+  location?: string;
 }
 
 export class MeetAndGreets {
   readonly all: MeetAndGreet[] = [];
 
-  add(meeting: Omit<MeetAndGreet, 'id'>): MeetAndGreet {
-    const added = { id: String(this.all.length + 801), ...meeting };
+  add({ meetingType = 'virtual', ...meeting }: Omit<MeetAndGreet, 'id' | 'meetingType'> & Partial<MeetAndGreet>) {
+    const added: MeetAndGreet = { ...meeting, meetingType, id: String(this.all.length + 801) };
     this.all.push(added);
     return added;
   }

@@ -1,5 +1,9 @@
 import { inject, Service } from '@angular/core';
+import { environment } from '@env';
 import { ApiService, type GqlDocument } from '../api';
+import { ChatService } from '../chat/chat.service';
+import { OverlaysService } from '../overlays/overlays.service';
+import { UtilityService } from '../overlays/utility.service';
 import { AnalyticsService, AnalyticsServicesNameEnum } from '../services/analytics/analytics.service';
 import {
   type ListedAgreementFragment,
@@ -9,6 +13,10 @@ import {
   type OwnTypeOfCareFragment,
 } from './agreement-list.generated';
 import {
+  conversationDetailsDocument as agreementPermissionDocument,
+  type ConversationDetailsQuery,
+} from './agreement-permission.generated';
+import {
   type AcceptCancelUserOrganisationTermInput,
   acceptCancelUserOrganisationTermDocument,
   agreementDocument,
@@ -16,6 +24,15 @@ import {
   userOrganisationTermDocument,
   type UserOrganisationTermQuery,
 } from './agreements.generated';
+
+type AgreementPermission = ConversationDetailsQuery['conversationDetails']['allowedActions']['createAgreement'];
+
+const noExchange = {
+  category: 'messageExchange',
+  errorMessage: "To send an agreement to a client you'll need to start conversation and the client respond.",
+  moreInfoLink: null,
+  externalInfoLink: null,
+};
 
 export type ListedAgreement = ListedAgreementFragment;
 /** A worker's clients, or a client's workers. */
@@ -60,6 +77,9 @@ export interface RateEvent {
 @Service()
 export class AgreementsService {
   private readonly api = inject(ApiService);
+  private readonly chatService = inject(ChatService);
+  private readonly overlays = inject(OverlaysService);
+  private readonly utilityService = inject(UtilityService);
   private readonly analytics = inject(AnalyticsService);
 
   async getAgreementById(id: string): Promise<Agreement | null> {
@@ -90,6 +110,19 @@ export class AgreementsService {
     return answer.acceptCancelUserOrganisationTerm?.userOrganisationTerm;
   }
 
+  /** Whether a worker may offer the client of a conversation an agreement. A refusal is told here. */
+  async canCreateAgreement(conversationId: string): Promise<AgreementPermission> {
+    const { conversationDetails } = await this.api.gqlQuery(agreementPermissionDocument, { id: conversationId });
+    const permission = conversationDetails.allowedActions.createAgreement;
+    if (permission.isAllowed) {
+      const url = conversationDetails.sendbirdChannelDetail?.channelUrl;
+      permission.isAllowed = await this.chatService.isMessagesExchanged(url, ['message']);
+      if (!permission.isAllowed) permission.errors = [noExchange];
+    }
+    if (!permission.isAllowed) await this.tellRequirement(permission.errors?.[0]);
+    return permission;
+  }
+
   /** Tells the analytics side what became of a rate. */
   agreementSegmentCall(event: string, data: RateEvent, withPriceLimitAlertType = false): void {
     const { rate } = data;
@@ -110,5 +143,18 @@ export class AgreementsService {
       ...(withPriceLimitAlertType ? { priceLimitAlertType: data.priceLimitAlertType } : {}),
     };
     this.analytics.track(event, properties, AnalyticsServicesNameEnum.SEGMENT_SERVICE);
+  }
+
+  private async tellRequirement(error?: NonNullable<AgreementPermission['errors']>[number]): Promise<void> {
+    const link = error?.moreInfoLink;
+    const findOutMore = {
+      text: 'Find out more',
+      handler: () => void this.utilityService.openExternalLink(environment.webAppUrl + link),
+    };
+    await this.overlays.alert({
+      header: 'Agreement Requirement',
+      message: error?.errorMessage ?? undefined,
+      buttons: link ? [{ text: 'Cancel', role: 'cancel' }, findOutMore] : ['Ok'],
+    });
   }
 }

@@ -1,8 +1,8 @@
 import { NgModule } from '@angular/core';
 import { RouterModule, type Routes } from '@angular/router';
-import { QuietPage } from '@shared/quiet-page/quiet.page';
+import { ConversationPage } from './conversation.page';
 
-const routes: Routes = [{ path: '', component: QuietPage }];
+const routes: Routes = [{ path: '', component: ConversationPage }];
 
 @NgModule({ imports: [RouterModule.forChild(routes)] })
 export class ConversationPageModule {}

@@ -28,6 +28,7 @@ export const icons: Record<string, string> = {
   'checkmark-circle-2-fill': 'checkmark-circle',
   'checkmark-circle-2-line': 'checkmark-circle-outline',
   'checkmark-square': 'checkbox',
+  'checkmark-double': 'checkmark-done',
   'chevron-down': 'chevron-down',
   'chevron-left': 'chevron-back',
   'chevron-right': 'chevron-forward',

@@ -1,5 +1,4 @@
 import { Component, input } from '@angular/core';
-import type { Agreement } from '@core/agreements/agreements.service';
 import { QuietModalComponent } from '@shared/quiet-page/quiet-modal.component';
 
 @Component({
@@ -8,5 +7,6 @@ import { QuietModalComponent } from '@shared/quiet-page/quiet-modal.component';
   template: '<app-quiet-modal title="Agreement" />',
 })
 export class AgreementFormStep2Component {
-  readonly agreement = input<Agreement>();
+  readonly agreement = input<unknown>();
+  readonly jobs = input<unknown[]>([]);
 }

@@ -13,6 +13,8 @@ import { FeedbackService } from '@core/feedback/feedback.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { notice } from '@core/overlays/plain-alerts';
 import { AnalyticsService } from '@core/services/analytics/analytics.service';
+import { CreateAgreementService } from '@core/agreements/create-agreement.service';
+import { describeFailure } from '@core/api';
 import { AuthService } from '@core/session';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
@@ -29,6 +31,7 @@ import { UserAvatarGqlComponent } from '@shared/avatars/user-avatar-gql.componen
 import { ButtonComponent } from '@shared/button/button.component';
 import { IonIcon } from '@shared/icons/icon.component';
 import { ViewOtherUserProfileDirective } from '@shared/profile-links/view-other-user-profile.directive';
+import { ToggleBlockPhoneCallsDirective, ToggleBlockUserDirective } from '../block/block.directives';
 import { ChannelUnfreezeDirective } from '../group/channel-unfreeze.directive';
 
 type GroupMember = GroupConversationRecord['otherUsers'][number] & { onlineStatus: boolean };
@@ -57,6 +60,8 @@ const unavailable = 'Changes currently unavailable';
     NgTemplateOutlet,
     OnlineStatusPipe,
     ReactiveFormsModule,
+    ToggleBlockPhoneCallsDirective,
+    ToggleBlockUserDirective,
     ToggleChannelVisibilityDirective,
     UserAvatarGqlComponent,
     ViewOtherUserProfileDirective,
@@ -71,6 +76,7 @@ export class ChatInfoComponent implements OnInit {
   private readonly analytics = inject(AnalyticsService);
   private readonly overlays = inject(OverlaysService);
   private readonly navController = inject(NavController);
+  private readonly createAgreementService = inject(CreateAgreementService);
   protected readonly isConsumer = inject(AuthService).userIs('consumer');
 
   readonly channel = input.required<ChatChannel>();
@@ -88,6 +94,10 @@ export class ChatInfoComponent implements OnInit {
   protected readonly admins = computed(() =>
     this.people().filter(({ uid }) => this.memberWith(uid)?.role === 'operator'),
   );
+  /** The block modals change the record in place. */
+  protected readonly status = signal<ConversationRecord['status'] | undefined>(undefined);
+  protected readonly canCreateAgreement = signal(false);
+  private isConversationRefreshRequired = false;
   protected readonly isAdminsVisible = signal(false);
   protected readonly isPeopleVisible = signal(false);
   protected readonly notification = new FormControl(true, { nonNullable: true });
@@ -103,6 +113,7 @@ export class ChatInfoComponent implements OnInit {
 
   ngOnInit(): void {
     this.setSwitch(this.channel().myPushTriggerOption !== 'off');
+    this.readStatus();
   }
 
   protected showContactSection(): boolean {
@@ -110,7 +121,22 @@ export class ChatInfoComponent implements OnInit {
   }
 
   protected closeModal(result = false): Promise<boolean> {
-    return this.overlays.closeModal(result);
+    return this.overlays.closeModal(result || this.isConversationRefreshRequired);
+  }
+
+  protected async createAgreement(): Promise<void> {
+    await this.closeModal();
+    await this.createAgreementService.create(this.pair()!);
+  }
+
+  protected async onToggleBlockUser(): Promise<void> {
+    this.isConversationRefreshRequired = true;
+    this.readStatus();
+    try {
+      this.live.set(await this.chatService.getChannel(this.live().url));
+    } catch (failure) {
+      console.error('The chat could not be loaded again:', describeFailure(failure));
+    }
   }
 
   protected analyticsEvent(): void {
@@ -196,6 +222,12 @@ export class ChatInfoComponent implements OnInit {
       componentProps: { modalContentType: 'protectYourPrivacy' },
       cssClass: 'fullpage-modal',
     });
+  }
+
+  private readStatus(): void {
+    const conversation = this.pair();
+    this.status.set(conversation ? { ...conversation.status } : undefined);
+    this.canCreateAgreement.set(!!conversation && this.createAgreementService.canCreateAgreement(conversation));
   }
 
   private async confirmToggleNotifications(isOn: boolean): Promise<void> {

@@ -1,0 +1,124 @@
+import type { Browser, Page } from '@playwright/test';
+import { Users } from '../sandbox/accounts/users.ts';
+import { Conversations } from '../sandbox/chat/conversations.ts';
+import { expect, home, type Sandbox, signIn, test } from './test.ts';
+
+test.setTimeout(180_000);
+
+/** Somebody else, with a phone of their own. */
+async function join(browser: Browser, baseURL: string | undefined, email: string): Promise<Page> {
+  const context = await browser.newContext({ baseURL, viewport: { width: 390, height: 844 }, locale: 'en-AU' });
+  const page = await context.newPage();
+  await signIn(page, email);
+  await page.waitForURL(home);
+  return page;
+}
+
+const urlBetween = ({ world }: Sandbox, ...emails: string[]) => {
+  const [one, other] = emails.map(email => world.get(Users).named(email));
+  return `/conversation/${world.get(Conversations).between(one!, other!)!.channelUrl}`;
+};
+const box = (page: Page) => page.getByRole('textbox', { name: 'Message' });
+const send = async (page: Page, text: string) => {
+  await box(page).fill(text);
+  await page.getByRole('button', { name: 'send message' }).click();
+};
+
+test('two people write to each other, and see it at once', async ({
+  page,
+  browser,
+  baseURL,
+  sandbox,
+  signIn,
+  expectAccessible,
+}) => {
+  const url = urlBetween(sandbox, 'client@example.com', 'worker@example.com');
+  await signIn('client@example.com');
+  await page.waitForURL(home);
+  const ana = await join(browser, baseURL, 'worker@example.com');
+  await Promise.all([page.goto(url), ana.goto(url)]);
+  await expect(page.getByText('Shall we plan the first session for Tuesday?')).toBeInViewport({ timeout: 30_000 });
+  await expectAccessible();
+
+  await box(ana).fill('I can bring <b>soup</b>');
+  await expect(page.getByText('is typing...')).toBeVisible();
+  await ana.getByRole('button', { name: 'send message' }).click();
+  await expect(page.getByText('I can bring <b>soup</b>')).toBeInViewport();
+  await expect(page.getByText('is typing...')).toBeHidden();
+  const mine = ana.locator('app-chat-bubble', { hasText: 'I can bring <b>soup</b>' });
+  await expect(mine.getByRole('img', { name: 'message read' })).toBeVisible();
+  await expect(mine).toHaveCount(1);
+
+  await test.step('what the chat refuses stays in the box', async () => {
+    await send(page, 'You idiot');
+    await page.getByRole('button', { name: 'Ok' }).click();
+    await expect(box(page)).toHaveValue('You idiot');
+    await expect(page.locator('app-chat-bubble', { hasText: 'You idiot' })).toHaveCount(0);
+  });
+
+  await test.step('older messages come in front, and the view keeps its place', async () => {
+    await page.getByRole('button', { name: 'Show older messages' }).scrollIntoViewIfNeeded();
+    const oldest = page.locator('app-chat-bubble').first();
+    const id = await oldest.getAttribute('id');
+    await page.getByRole('button', { name: 'Show older messages' }).click();
+    await expect(page.locator('app-chat-bubble').first()).not.toHaveAttribute('id', id!);
+    await expect(page.locator(`#${id}`)).toBeInViewport();
+    await send(ana, 'See you soon');
+    await page.getByRole('button', { name: 'Show unread messages' }).click();
+    await expect(page.getByText('See you soon')).toBeInViewport();
+  });
+});
+
+test('a client sends a job to a new worker, who has an answer at hand', async ({
+  page,
+  browser,
+  baseURL,
+  sandbox,
+  signIn,
+}) => {
+  const dan = sandbox.world.get(Users).named('dan.petrov@example.com');
+  await signIn('client@example.com');
+  await page.waitForURL(home);
+  await page.goto(`/search/view/${dan.id}`);
+  await page.getByRole('button', { name: /contact/i }).click();
+  await page.getByRole('button', { name: 'I understand' }).click();
+  await expect(page.getByText('Conversation starter')).toBeVisible();
+  await page.getByRole('button', { name: 'Send to Dan' }).first().click();
+  await expect(page.getByText('Hi, I’m Mara. I wanted to discuss a support need.')).toBeVisible();
+
+  const worker = await join(browser, baseURL, 'dan.petrov@example.com');
+  await worker.goto(urlBetween(sandbox, 'client@example.com', 'dan.petrov@example.com'));
+  await worker.getByRole('button', { name: 'I understand' }).click();
+  await worker
+    .getByRole('button', { name: /^Suggested reply/ })
+    .first()
+    .click();
+  await expect(box(worker)).toHaveValue(/Mara/);
+  await worker.getByRole('button', { name: 'send message' }).click();
+  await expect(page.locator('app-chat-bubble').last()).toContainText('Mara');
+});
+
+test('who blocks somebody hears nothing more, until they change their mind', async ({ page, sandbox, signIn }) => {
+  await signIn('client@example.com');
+  await page.waitForURL(home);
+  await page.goto(urlBetween(sandbox, 'client@example.com', 'worker@example.com'));
+  await page.getByRole('button', { name: 'show info' }).click();
+  await page.getByText('Block', { exact: true }).click();
+  sandbox.world.failNext(
+    '/api/v1/incidents/users/' + sandbox.world.get(Users).named('worker@example.com').id + '/blocks',
+    {
+      status: 500,
+    },
+  );
+  const block = page.locator('app-user-block-modal').getByRole('button', { name: 'Block' });
+  await block.click();
+  await page.getByRole('button', { name: 'Ok' }).click();
+  await block.click();
+  await expect(page.getByText('You have blocked Ana T.')).toBeVisible();
+  await page.getByRole('button', { name: 'Ok' }).click();
+  await page.locator('app-chat-info').getByRole('button', { name: 'back' }).click();
+  await expect(box(page)).toBeHidden();
+  await page.getByRole('button', { name: 'Unblock' }).click();
+  await page.locator('app-user-block-modal').getByRole('button', { name: 'Unblock' }).click();
+  await expect(box(page)).toBeVisible();
+});

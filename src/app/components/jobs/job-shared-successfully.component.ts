@@ -1,0 +1,78 @@
+import { Component, inject, input, output } from '@angular/core';
+import { brandImage } from '@core/config/app-config';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { NavController } from '@ionic/angular/nav-controller';
+import { ButtonComponent } from '@shared/button/button.component';
+import { HeadingComponent } from '@shared/heading/heading.component';
+
+/** Takes the place of a screen that has just shared a job with a worker. */
+@Component({
+  selector: 'app-job-shared-successfully',
+  imports: [ButtonComponent, HeadingComponent, IonContent, IonFooter, IonToolbar],
+  template: `
+    <ion-content class="ion-padding">
+      <div class="column">
+        <img [src]="picture" alt="Job shared successfully" aria-hidden="true" />
+        <zelvo-heading heading="h2" color="purple-500">Your job has been shared with {{ firstName() }}</zelvo-heading>
+        <p><b>Share your job with 5+ workers</b></p>
+        <p>Find the right support fast if {{ firstName() }} isn't available or isn't a good fit.</p>
+      </div>
+    </ion-content>
+    <ion-footer>
+      <ion-toolbar class="ion-padding">
+        <zelvo-button expand="block" (onClick)="openRecommendedWorker()">View recommended workers</zelvo-button>
+        <zelvo-button category="outline" expand="block" (onClick)="openInbox()">View message in inbox</zelvo-button>
+      </ion-toolbar>
+    </ion-footer>
+  `,
+  styles: `
+    :host {
+      display: flex;
+      flex-direction: column;
+      height: 100%;
+    }
+    .column {
+      max-width: 38rem;
+      margin: 3rem auto 0;
+      text-align: center;
+    }
+    img {
+      width: 10rem;
+    }
+    ion-footer zelvo-button + zelvo-button {
+      display: block;
+      margin-top: 0.5rem;
+    }
+  `,
+})
+export class JobSharedSuccessfullyComponent {
+  private readonly navController = inject(NavController);
+
+  readonly jobId = input.required<string>();
+  /** Any other than "public" is private. */
+  readonly jobType = input<string>();
+  /** Of the worker. */
+  readonly firstName = input('');
+  readonly channelUrl = input<string>();
+  readonly hideSharedJobSuccessfulPage = output<boolean>();
+
+  protected readonly picture = brandImage('paper-plane.svg');
+
+  protected openRecommendedWorker(): void {
+    this.hideSharedJobSuccessfulPage.emit(false);
+    if (this.jobType() !== 'public') {
+      return void this.navController.navigateForward(`/private-jobs/recommended-workers/${this.jobId()}`);
+    }
+    void this.navController.navigateForward(`/jobs/view/${this.jobId()}/consumer`, {
+      queryParams: { tab: 'recommended-workers' },
+      replaceUrl: true,
+    });
+  }
+
+  protected openInbox(): void {
+    this.hideSharedJobSuccessfulPage.emit(false);
+    void this.navController.navigateForward(`/conversation/${this.channelUrl()}`);
+  }
+}

@@ -1,0 +1,93 @@
+import { booleanAttribute, Component, computed, inject, input, type OnInit, output, signal } from '@angular/core';
+import { AccountService } from '@core/account/account.service';
+import { describeFailure } from '@core/api';
+import { type ClientPostedJobs, type JobShare, JobsService } from '@core/jobs/jobs.service';
+import { AuthService } from '@core/session';
+import { pause } from '@core/util/pause';
+import { toTitleCase } from '@core/util/title-case';
+import { IonChip } from '@ionic/angular/ion-chip';
+import { NavController } from '@ionic/angular/nav-controller';
+import { ButtonComponent } from '@shared/button/button.component';
+import { IonIcon } from '@shared/icons/icon.component';
+import { MomentDisplayComponent } from '@shared/moment-display/moment-display.component';
+import { JobSharedWithNamesComponent } from './job-shared-with-names.component';
+import { JobStatusColorPipe } from './job-status-color.pipe';
+import { injectShareJob } from './share-job';
+
+/** A client's private job, which only chosen workers see. */
+@Component({
+  selector: 'app-private-job-list-item',
+  imports: [ButtonComponent, IonChip, IonIcon, JobSharedWithNamesComponent, JobStatusColorPipe, MomentDisplayComponent],
+  templateUrl: './private-job-list-item.component.html',
+  styleUrl: './client-job-card.scss',
+})
+export class PrivateJobListItemComponent implements OnInit {
+  private readonly jobsService = inject(JobsService);
+  private readonly accountService = inject(AccountService);
+  private readonly navController = inject(NavController);
+  private readonly auth = inject(AuthService);
+  protected readonly sharing = injectShareJob();
+
+  readonly job = input.required<ClientPostedJobs['nodes'][number]>();
+  readonly showActions = input(true, { transform: booleanAttribute });
+  readonly showTitle = input(false, { transform: booleanAttribute });
+  readonly attachJobDescriptionMode = input(false, { transform: booleanAttribute });
+  readonly jobShared = output();
+
+  protected readonly matches = signal<JobShare[]>([]);
+  protected readonly hasBeenLoadedAtLeastOnce = signal(false);
+  protected readonly title = computed(() => this.jobsService.generateTitle(this.job(), true));
+  /** A client knows where they live. */
+  protected readonly address = computed(() => {
+    const address = this.job().location?.address;
+    return this.auth.userIs('carer') || this.auth.getUser()?.custom.suburb !== address ? address : undefined;
+  });
+
+  ngOnInit(): void {
+    if (this.showActions()) void this.getJobMatches();
+  }
+
+  protected view(): void {
+    this.sharing.trackView();
+    if (!this.showActions()) void this.navController.navigateForward(`/private-jobs/view/${this.job().id}`);
+  }
+
+  protected async send(): Promise<void> {
+    const isSent = await this.sharing.send(this.job().id, this.attachJobDescriptionMode() ? '' : this.greeting());
+    if (isSent) this.jobShared.emit();
+  }
+
+  protected async reviewOrEdit(): Promise<void> {
+    try {
+      const job = await this.jobsService.getPostedJobDetailsById(this.job().id);
+      if (!job) return;
+      this.jobsService.updatePrivateJobsObject(job);
+      const queryParams = { attachJobDescriptionMode: this.attachJobDescriptionMode() };
+      await this.navController.navigateForward('private-jobs/create/review', { queryParams });
+    } catch (failure) {
+      console.error('The job could not be loaded:', describeFailure(failure));
+    }
+  }
+
+  private async getJobMatches(): Promise<void> {
+    try {
+      this.matches.set(await this.jobsService.getJobMatches(this.job().id));
+      await pause(750);
+      this.hasBeenLoadedAtLeastOnce.set(true);
+    } catch (failure) {
+      console.error('The workers of the job could not be loaded:', describeFailure(failure));
+    }
+  }
+
+  private greeting(): string {
+    const participant = this.job().participant?.firstName;
+    const manages = `I help manage this account for ${participant || 'a friend/family member'}. `;
+    const name = toTitleCase(this.accountService.user?.firstName ?? '');
+    return `Hi, I’m ${name}. ${this.isClientTheSelectedParticipant() ? '' : manages}I wanted to discuss a support need.`;
+  }
+
+  private isClientTheSelectedParticipant(): boolean {
+    const [own, other] = [this.accountService.user?.firstName, this.job().participant?.firstName];
+    return !!own && own.toLowerCase() === other?.toLowerCase();
+  }
+}

@@ -1,0 +1,280 @@
+import { Component, computed, ElementRef, inject, output, signal, viewChild } from '@angular/core';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { FormControl, ReactiveFormsModule } from '@angular/forms';
+import { CreateAgreementService } from '@core/agreements/create-agreement.service';
+import { describeFailure } from '@core/api';
+import { ChatError, type ChatMessage } from '@core/chat/chat-client';
+import { ChatService } from '@core/chat/chat.service';
+import { ConversationsService, type QuickReply } from '@core/chat/conversations.service';
+import { JobsService } from '@core/jobs/jobs.service';
+import { OverlaysService } from '@core/overlays/overlays.service';
+import { notice } from '@core/overlays/plain-alerts';
+import { ServicesProvider } from '@core/rest/services-provider';
+import { InvitedInEnum } from '@core/scheduling/invited-in';
+import { AnalyticsService } from '@core/services/analytics/analytics.service';
+import { AuthService } from '@core/session';
+import { toTitleCase } from '@core/util/title-case';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonSpinner } from '@ionic/angular/ion-spinner';
+import { IonTextarea } from '@ionic/angular/ion-textarea';
+import { NavController } from '@ionic/angular/nav-controller';
+import { ButtonComponent } from '@shared/button/button.component';
+import { IonIcon } from '@shared/icons/icon.component';
+import { distinctUntilChanged, map } from 'rxjs';
+import { ToggleBlockUserDirective } from '../block/block.directives';
+import { ConversationState } from '../conversation-state.service';
+import { ChannelUnfreezeDirective } from '../group/channel-unfreeze.directive';
+import { endWithName, hasAcceptedAgreement } from '../messages/conversation-facts';
+import { dataOf } from '../messages/message-parser.pipe';
+import { isEmailSharingDetected, isPhoneNumberSharingDetected } from './contact-details';
+
+/** The chat service took offence at the wording. */
+const sensitiveLanguage = 900060;
+
+/** Keep people from handing out their numbers before they have agreed on work. */
+const privacyReplies: QuickReply[] = ["Let's use Zelvo in-app phone", "Let's arrange a Zelvo video call"].map(text => ({
+  id: '',
+  key: '',
+  linkText: text,
+  messageText: text,
+  options: null,
+}));
+
+/** Where people write, or read why they can't. */
+@Component({
+  selector: 'app-conversation-composer',
+  imports: [
+    ButtonComponent,
+    ChannelUnfreezeDirective,
+    IonButton,
+    IonIcon,
+    IonSpinner,
+    IonTextarea,
+    ReactiveFormsModule,
+    ToggleBlockUserDirective,
+  ],
+  templateUrl: './conversation-composer.component.html',
+  styleUrl: './conversation-composer.component.scss',
+})
+export class ConversationComposerComponent {
+  protected readonly endWithName = endWithName;
+  private readonly chatService = inject(ChatService);
+  private readonly conversationsService = inject(ConversationsService);
+  private readonly createAgreementService = inject(CreateAgreementService);
+  private readonly jobsService = inject(JobsService);
+  private readonly servicesProvider = inject(ServicesProvider);
+  private readonly analytics = inject(AnalyticsService);
+  private readonly overlays = inject(OverlaysService);
+  private readonly navController = inject(NavController);
+  private readonly isWorker = inject(AuthService).userIs('carer');
+  protected readonly state = inject(ConversationState);
+
+  /** Such as one that is still on its way; the same comes again once the chat has taken it. */
+  readonly messageSent = output<ChatMessage>();
+  /** Its text is still in the box. */
+  readonly messageRefused = output();
+
+  protected readonly messageText = new FormControl('', { nonNullable: true });
+  protected readonly text = toSignal(this.messageText.valueChanges, { initialValue: '' });
+  protected readonly sending = signal(false);
+  protected readonly cannedReplies = signal<QuickReply[]>([]);
+  private readonly textBox = viewChild<IonTextarea, ElementRef<HTMLIonTextareaElement>>(IonTextarea, {
+    read: ElementRef,
+  });
+  private lastSentQuickReply?: QuickReply;
+
+  protected readonly suggestions = computed(() => {
+    const firstName = this.state.two()?.otherUser?.firstName ?? '';
+    return this.cannedReplies().map(reply => ({
+      reply,
+      label: `Suggested reply, ${reply.messageText.replace('ClientName', firstName)}`,
+    }));
+  });
+
+  constructor() {
+    this.state.loaded.pipe(takeUntilDestroyed()).subscribe(() => void this.setCannedReplies());
+    this.state.privacyNudge.pipe(takeUntilDestroyed()).subscribe(() => this.injectPhoneSharingProtectionQuickReplies());
+    this.setChannelTypingIndicator();
+    if (this.isWorker) void this.loadCannedReplies();
+  }
+
+  async focus(): Promise<void> {
+    await this.textBox()?.nativeElement.setFocus();
+  }
+
+  protected async postMessage(): Promise<void> {
+    const channel = this.state.channel();
+    const written = this.messageText.value;
+    const text = written.trim();
+    if (!text || !channel || this.sending()) return;
+    const [phone, email] = [isPhoneNumberSharingDetected(text), isEmailSharingDetected(text)];
+    const marks = {
+      contains_phone_number: phone,
+      contains_email: email,
+      can_mask_phone_number: phone && !hasAcceptedAgreement(this.state.two()),
+    };
+    this.sending.set(true);
+    try {
+      const show = (pending: ChatMessage) => this.messageSent.emit(pending);
+      const message = await this.chatService.sendTextMessage(channel, text, marks, show);
+      this.messageSent.emit(message);
+      this.analytics.track('Message Sent', { audience: channel.customType, contains_phone_number: phone });
+      // What was typed during the sending stays.
+      const { value } = this.messageText;
+      this.messageText.setValue(value.startsWith(written) ? value.slice(written.length).trimStart() : value);
+      this.state.hasWritten.set(true);
+      this.state.isInboxRefreshRequired = true;
+      if (!this.state.two()?.allowedActions.meetAndGreet.isAllowed) void this.state.refreshConversationAllowedActions();
+      void this.showQuickReplyReasonsPopup();
+    } catch (failure) {
+      this.messageRefused.emit();
+      if (failure instanceof ChatError && failure.code === sensitiveLanguage) {
+        await this.overlays.alert(notice('Remove sensitive language', 'Your message contains sensitive language.'));
+      } else await this.overlays.tellFailure(failure, (failure as Partial<Error>).message || undefined);
+    } finally {
+      this.sending.set(false);
+    }
+  }
+
+  protected insertReplies(reply: QuickReply): void {
+    this.state.showCannedReplies.set(false);
+    this.lastSentQuickReply = reply;
+    const firstName = toTitleCase(this.state.two()?.otherUser?.firstName ?? '');
+    this.messageText.setValue(reply.messageText.replace('ClientName', firstName));
+    void this.focus();
+  }
+
+  protected async openMessageActionSheet(): Promise<void> {
+    const { state } = this;
+    const conversation = state.two();
+    if (!conversation) return;
+    const isFree = !state.isBlocked();
+    const entries = [
+      {
+        text: 'Plan session',
+        isShown: conversation.hasAgreement && isFree && !conversation.status.showCircumventionBanner,
+        handler: () => void this.planASession(),
+      },
+      {
+        text: 'Ask COVID-19 screening questions',
+        isShown: !!conversation.agreement?.isAccepted && !state.attachJobDescriptionMode() && isFree,
+        handler: () => void this.insertQuestions(),
+      },
+      {
+        text: 'Attach job description',
+        isShown: state.isConsumer && !conversation.status.userHasBlocked,
+        handler: () => this.attachJobDescription(),
+      },
+      {
+        text: 'Book a meet and greet',
+        isShown: isFree && conversation.allowedActions.meetAndGreet.isAllowed,
+        handler: () => void this.navController.navigateForward(`/meet-and-greet/learn-more/${conversation.id}`),
+      },
+      {
+        text: 'Create agreement',
+        isShown: this.createAgreementService.canCreateAgreement(conversation),
+        handler: () => void this.createAgreementService.create(conversation),
+      },
+    ];
+    await this.overlays.actionSheet({
+      header: 'What would you like to do?',
+      buttons: [
+        ...entries.filter(({ isShown }) => isShown).map(({ text, handler }) => ({ text, handler })),
+        { text: 'Cancel', role: 'cancel' },
+      ],
+    });
+  }
+
+  /** Writes for the others to see that somebody does. */
+  private setChannelTypingIndicator(): void {
+    this.messageText.valueChanges
+      .pipe(
+        map(text => !!text),
+        distinctUntilChanged(),
+        takeUntilDestroyed(),
+      )
+      .subscribe(isTyping => {
+        const channel = this.state.channel();
+        if (channel) this.chatService.setTyping(channel, isTyping).catch(() => {}); // the next key tries again
+      });
+  }
+
+  /** They stand while a shared job is the last message and the worker has not begun to write. */
+  private async setCannedReplies(): Promise<void> {
+    const { lastMessage } = this.state.channel() ?? {};
+    const jobId = lastMessage?.customType === 'job' ? dataOf(lastMessage).posted_job_id : undefined;
+    const isWanted = () =>
+      !this.messageText.value &&
+      !this.state.isBlocked() &&
+      this.state.channel()?.lastMessage?.messageId === lastMessage?.messageId;
+    this.state.showCannedReplies.set(false);
+    if (!this.isWorker || !this.state.isOneToOne() || !jobId || !isWanted()) return;
+    this.lastSentQuickReply = undefined;
+    this.state.lastSharedJob.set(await this.state.getJobDetails(jobId));
+    if (isWanted()) this.state.showCannedReplies.set(true);
+  }
+
+  private async loadCannedReplies(): Promise<void> {
+    try {
+      this.cannedReplies.set(await this.conversationsService.getCannedReplies());
+    } catch (failure) {
+      console.error('The suggested replies could not be loaded:', describeFailure(failure));
+    }
+  }
+
+  private injectPhoneSharingProtectionQuickReplies(): void {
+    this.cannedReplies.set(privacyReplies);
+    this.state.showCannedReplies.set(true);
+  }
+
+  private async showQuickReplyReasonsPopup(): Promise<void> {
+    const reply = this.lastSentQuickReply;
+    const [conversationId, jobId] = [this.state.two()?.id, this.state.lastSharedJob()?.id];
+    this.lastSentQuickReply = undefined;
+    if (!reply?.id || !conversationId || !jobId) return;
+    if (reply.options?.length) {
+      const { CannedReplyReasonsModal } = await import('../canned-replies/canned-reply-reasons-modal.component');
+      await this.overlays.modal({
+        component: CannedReplyReasonsModal,
+        componentProps: { reasons: reply.options, jobId, quickReplyId: reply.id, conversationId },
+        cssClass: 'fullpage-modal',
+      });
+      return;
+    }
+    try {
+      const input = { conversationId, postedJobId: jobId, quickReplyId: reply.id };
+      await this.conversationsService.postReasonForCannedReply(input);
+    } catch (failure) {
+      await this.overlays.tellFailure(failure);
+    }
+  }
+
+  private async planASession(): Promise<void> {
+    const { PlanSessionComponent } = await import('@pages/scheduling/plan-session/plan-session.component');
+    await this.overlays.modal({
+      component: PlanSessionComponent,
+      componentProps: { otherUserId: this.state.two()?.otherUser?.id, invitedIn: InvitedInEnum.InChat },
+      cssClass: 'fullpage-modal',
+    });
+  }
+
+  private attachJobDescription(): void {
+    this.jobsService.canShowJobShareSuccessPageSource = false;
+    const queryParams = { attachJobDescriptionMode: true };
+    void this.navController.navigateForward(`/conversation/${this.state.channel()!.url}`, { queryParams });
+  }
+
+  private async insertQuestions(): Promise<void> {
+    const channel = this.state.channel()!;
+    this.sending.set(true);
+    try {
+      const { template, link_text, link_url } = (await this.servicesProvider.userMessageTemplate()).data.attributes;
+      this.messageSent.emit(await this.chatService.sendSingleLinkMessage(channel, template, link_text, link_url));
+      this.state.isInboxRefreshRequired = true;
+    } catch (failure) {
+      await this.overlays.tellFailure(failure, 'Error sending message. Please try again');
+    } finally {
+      this.sending.set(false);
+    }
+  }
+}

@@ -1,0 +1,346 @@
+import { computed, DestroyRef, inject, Service, signal } from '@angular/core';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { ActivatedRoute } from '@angular/router';
+import { describeFailure } from '@core/api';
+import type { ChatChannel, ChatMessage } from '@core/chat/chat-client';
+import { ChatService, CustomChannelTypeEnum } from '@core/chat/chat.service';
+import type { ConversationRecord } from '@core/chat/conversation-record';
+import { ConversationsService } from '@core/chat/conversations.service';
+import { InboxService } from '@core/chat/inbox.service';
+import { listenToChannels } from '@core/chat/listen-to-channels';
+import { Phone } from '@core/device/phone';
+import { type ClientPostedJobs, JobsService, type JobShare, type PostedJob } from '@core/jobs/jobs.service';
+import { type MeetAndGreet, MeetAndGreetService } from '@core/meet-and-greet/meet-and-greet.service';
+import { OverlaysService } from '@core/overlays/overlays.service';
+import { notice } from '@core/overlays/plain-alerts';
+import { AuthService } from '@core/session';
+import { StorageService } from '@core/storage/storage.service';
+import { Latest } from '@core/util/latest';
+import { NavController } from '@ionic/angular/nav-controller';
+import { Subject } from 'rxjs';
+import { type AnyConversation, betweenTwo, isBlocked } from './messages/conversation-facts';
+import { dataOf } from './messages/message-parser.pipe';
+
+const meetAndGreetMessageTypes = ['invited', 'declined', 'cancelled', 'accepted'].map(what => `meet_and_greet_${what}`);
+const dismissedKey = 'dismissedJobIDs';
+
+/** What one conversation page knows of its chat. The page, its banners and its composer share it. */
+@Service({ autoProvided: false })
+export class ConversationState {
+  private readonly route = inject(ActivatedRoute);
+  private readonly chatService = inject(ChatService);
+  private readonly conversationsService = inject(ConversationsService);
+  private readonly meetAndGreetService = inject(MeetAndGreetService);
+  private readonly jobsService = inject(JobsService);
+  private readonly inboxService = inject(InboxService);
+  private readonly storage = inject(StorageService);
+  private readonly overlays = inject(OverlaysService);
+  private readonly navController = inject(NavController);
+  private readonly newest = new Latest();
+
+  private readonly auth = inject(AuthService);
+  readonly isConsumer = this.auth.userIs('consumer');
+  readonly sendbirdConnectedUser = toSignal(this.chatService.getSendBirdUser(), { initialValue: null });
+  readonly chatState = this.chatService.state;
+
+  readonly channel = signal<ChatChannel | undefined>(undefined);
+  readonly conversation = signal<AnyConversation | undefined>(undefined);
+  readonly two = computed(() => betweenTwo(this.conversation()));
+  readonly isBlocked = computed(() => isBlocked(this.two()));
+  readonly isOneToOne = computed(() => this.channel()?.customType === CustomChannelTypeEnum.OneOnOne);
+  readonly isLoading = signal(true);
+  readonly hasBeenLoadedAtLeastOnce = signal(false);
+  /** The chat has never been there to see, and isn't on its way. */
+  readonly hasFailed = signal(false);
+
+  // What the address asks for
+  private readonly params = toSignal(this.route.queryParamMap, { initialValue: this.route.snapshot.queryParamMap });
+  readonly attachJobDescriptionMode = computed(() => !!this.params().get('attachJobDescriptionMode'));
+  readonly shareJobId = computed(() => this.params().get('shareJob') || undefined);
+  readonly workerId = computed(() => this.params().get('workerId') ?? '');
+  readonly isStarterWanted = computed(() => !!this.params().get('showConversationStarter'));
+  /** Some banners come only with the next visit after the starter. */
+  readonly shareJobBannerCheck = signal(!this.route.snapshot.queryParamMap.get('showConversationStarter'));
+  private readonly isStarterDone = signal(false);
+
+  /** The client begins by saying what support they look for; not again once that is the last message. */
+  readonly showConversationStarter = computed(() => {
+    if (this.attachJobDescriptionMode()) return true;
+    if (!this.isConsumer || !this.isStarterWanted() || this.isStarterDone()) return false;
+    const lastMessage = this.channel()?.lastMessage;
+    const lastJobId = lastMessage ? dataOf(lastMessage).posted_job_id : undefined;
+    return lastJobId === undefined || String(lastJobId) !== this.shareJobId();
+  });
+
+  readonly showCannedReplies = signal(false);
+  readonly showMeetAndGreet = computed(
+    () =>
+      !!this.two()?.allowedActions.meetAndGreet.isAllowed &&
+      !this.attachJobDescriptionMode() &&
+      !this.showCannedReplies(),
+  );
+  readonly meetAndGreet = signal<MeetAndGreet | undefined>(undefined);
+  readonly jobs = signal<ClientPostedJobs['nodes']>([]);
+  readonly lastSharedJob = signal<PostedJob | undefined>(undefined);
+  readonly matches = signal<JobShare[]>([]);
+  readonly recommendedWorkersDismissed = signal(false);
+  readonly hideSendSupportDescriptionBanner = signal(false);
+  readonly participants = computed(() => {
+    const me = this.sendbirdConnectedUser()?.userId;
+    return this.channel()?.members.filter(({ userId }) => userId !== me) ?? [];
+  });
+  readonly showGroupEmptyState = computed(
+    () => !!this.channel() && !this.isOneToOne() && !this.channel()!.lastMessage && !this.hasWritten(),
+  );
+  readonly hasWritten = signal(false);
+
+  /** Each time the chat has been loaded anew. */
+  readonly loaded = new Subject<void>();
+  readonly privacyNudge = new Subject<void>();
+
+  isInboxRefreshRequired = false;
+  /** Another page lies over this one: it neither leads anywhere nor says in which chat the person is. */
+  private isCovered = false;
+  private isStale = false;
+  private isCodeOfConductModalCanOpen = true;
+
+  constructor() {
+    inject(Phone)
+      .resume$.pipe(takeUntilDestroyed())
+      .subscribe(() => void this.setConversation());
+    this.chatService
+      .getSendBirdUser()
+      .pipe(takeUntilDestroyed())
+      .subscribe(user => {
+        if (user) void this.setConversation();
+        else if (this.hasBeenLoadedAtLeastOnce() && !this.isCovered && this.auth.isUserLoggedIn()) {
+          void this.navController.navigateBack('tabs/inbox');
+        }
+      });
+    if (this.isConsumer) void this.getOpenPublicAndPrivateJob();
+    this.listen();
+    inject(DestroyRef).onDestroy(() => this.leaveShared());
+  }
+
+  /** Loads channel and conversation, and what follows from them. */
+  async setConversation(fromMeetAndGreetMessage = false): Promise<void> {
+    if (!this.sendbirdConnectedUser()) return;
+    if (this.isCovered) {
+      this.isStale = true;
+      return;
+    }
+    this.isLoading.set(true);
+    try {
+      const loaded = await this.newest.ask(() => this.load());
+      if (!loaded) return;
+      this.channel.set(loaded.channel);
+      this.conversation.set(loaded.conversation);
+      this.hasFailed.set(false);
+      await this.follow(fromMeetAndGreetMessage);
+    } catch (failure) {
+      this.hasFailed.set(!this.channel());
+      await this.overlays.tellFailure(failure, 'Error fetching channel. Please try again');
+    }
+    this.isLoading.set(false);
+    this.hasBeenLoadedAtLeastOnce.set(true);
+  }
+
+  tryAgain(): void {
+    if (this.sendbirdConnectedUser()) void this.setConversation();
+    else this.chatService.tryAgain();
+  }
+
+  enter(): void {
+    const isReturn = this.isCovered;
+    this.isCovered = false;
+    if (isReturn) this.shareJobBannerCheck.set(!this.isStarterWanted());
+    if (this.hasBeenLoadedAtLeastOnce() || this.isStale) void this.setConversation();
+    this.isStale = false;
+  }
+
+  leave(): void {
+    this.isCovered = true;
+    if (this.isInboxRefreshRequired) this.inboxService.refresh();
+  }
+
+  endStarter(): void {
+    this.isStarterDone.set(true);
+  }
+
+  async refreshConversationAllowedActions(): Promise<void> {
+    const [channel, conversation] = [this.channel(), this.two()];
+    if (!channel || !conversation) return;
+    try {
+      const allowedActions = await this.chatService.getConversationActionsByChannelUrl(channel.url);
+      this.change({
+        allowedActions: {
+          ...allowedActions,
+          meetAndGreet: { ...conversation.allowedActions.meetAndGreet, ...allowedActions.meetAndGreet },
+        },
+      });
+    } catch (failure) {
+      console.error('The allowed actions could not be loaded:', describeFailure(failure));
+    }
+  }
+
+  /** Changes the page's copy of the record. */
+  change(changes: Partial<ConversationRecord>): void {
+    const conversation = this.two();
+    if (conversation) this.conversation.set({ ...conversation, ...changes });
+  }
+
+  async getJobDetails(id: string | number): Promise<PostedJob | undefined> {
+    try {
+      return (await this.jobsService.getPostedJobDetailsById(id)) ?? undefined;
+    } catch (failure) {
+      console.error('The job could not be loaded:', describeFailure(failure));
+      return undefined;
+    }
+  }
+
+  async dismissMatches(): Promise<void> {
+    this.recommendedWorkersDismissed.set(true);
+    await this.storage.set(dismissedKey, JSON.stringify([...(await this.readDismissed()), this.dismissedId()]));
+  }
+
+  private listen(): void {
+    listenToChannels('ConversationPageChannelHandler', {
+      onMessageReceived: (channel, message) => {
+        if (this.isThis(channel)) void this.onMessage(message);
+      },
+      onUserLeft: (channel, user) => {
+        if (!this.isThis(channel) || user.userId !== this.sendbirdConnectedUser()?.userId) return;
+        this.isInboxRefreshRequired = true;
+        if (!this.isCovered) void this.navController.navigateBack('tabs/inbox');
+      },
+      onUndeliveredMemberStatusUpdated: channel => void this.isThis(channel),
+      onUnreadMemberStatusUpdated: channel => void this.isThis(channel),
+      onChannelChanged: channel => void this.isThis(channel),
+    });
+  }
+
+  private isThis(channel: ChatChannel): boolean {
+    const isThis = channel.url === this.channel()?.url;
+    if (isThis) this.channel.set(channel);
+    return isThis;
+  }
+
+  private async onMessage({ customType }: ChatMessage): Promise<void> {
+    this.isInboxRefreshRequired = true;
+    if (!this.isOneToOne()) return;
+    if (meetAndGreetMessageTypes.includes(customType)) return this.setConversation(true);
+    if (customType === 'SENDBIRD:TRIGGER_PRIVACY_PROTECTION_NUDGE') return this.privacyNudge.next();
+    this.loaded.next();
+    await this.refreshConversationAllowedActions();
+  }
+
+  private async load() {
+    const channel = await this.chatService.getChannel(this.route.snapshot.params['id'] as string);
+    // Its messages needn't wait for what the back end knows.
+    if (!this.channel()) this.channel.set(channel);
+    const conversation =
+      channel.customType === CustomChannelTypeEnum.OneOnOne
+        ? await this.chatService.getConversationByChannelUrl(channel.url)
+        : await this.chatService.getConversationForGroupByChannelUrl(channel.url);
+    return { channel, conversation };
+  }
+
+  private async follow(fromMeetAndGreetMessage: boolean): Promise<void> {
+    const [channel, conversation] = [this.channel()!, this.two()];
+    void this.getStatusCodeOfConduct();
+    if (conversation) {
+      this.shareJobsWith(conversation, channel);
+      if (!fromMeetAndGreetMessage) this.openInvitation(conversation);
+      const { meetAndGreet } = conversation;
+      if (meetAndGreet?.status === 'accepted' && !this.isBlocked()) {
+        void this.getMeetAndGreetByMeetAndGreetId(meetAndGreet.id);
+      }
+    }
+    this.loaded.next();
+    if (conversation && this.isConsumer && channel.lastMessage?.customType === 'job') await this.getMatches();
+  }
+
+  /** Job cards and the private job's wizard send into the chat that is named here. */
+  private shareJobsWith({ id, otherUser }: ConversationRecord, { url: channelUrl }: ChatChannel): void {
+    if (this.isCovered) return;
+    this.jobsService.conversationToShareJob = {
+      name: otherUser?.displayName ?? '',
+      first_name: otherUser?.firstName ?? '',
+      avatar: otherUser?.avatar?.small ?? '',
+      id,
+      userid: otherUser?.id ?? '',
+      channelUrl,
+    };
+  }
+
+  private leaveShared(): void {
+    const { conversationToShareJob } = this.jobsService;
+    if (conversationToShareJob?.channelUrl === this.channel()?.url) this.jobsService.conversationToShareJob = null;
+  }
+
+  /** Who was invited to a meeting answers first; who has just come back from there stays here. */
+  private openInvitation({ meetAndGreet, otherUser }: ConversationRecord): void {
+    const isAsked = meetAndGreet?.status === 'pending' && meetAndGreet.requestor?.id === otherUser?.id;
+    const isBack = localStorage.getItem('previousUrl')?.includes('/meet-and-greet/invite/');
+    if (!isAsked || isBack || this.isBlocked() || this.isCovered) return;
+    void this.navController.navigateForward(`/meet-and-greet/invite/${meetAndGreet.id}`);
+  }
+
+  private async getMeetAndGreetByMeetAndGreetId(id: string): Promise<void> {
+    try {
+      this.meetAndGreet.set(await this.meetAndGreetService.getMeetAndGreet(id));
+    } catch (failure) {
+      await this.overlays.tellFailure(failure, 'Unable to meet and greet details, please try again');
+    }
+  }
+
+  private async getStatusCodeOfConduct(): Promise<void> {
+    const conversation = this.two();
+    if (!conversation || !this.isCodeOfConductModalCanOpen) return;
+    try {
+      const isDue = await this.conversationsService.getStatusCodeOfConduct(conversation.id);
+      if (!isDue || !this.isCodeOfConductModalCanOpen || this.isCovered) return;
+    } catch (failure) {
+      console.error('Whether the code of conduct is due is not known:', describeFailure(failure));
+      return void (await this.overlays.alert(notice('An error occurred.')));
+    }
+    this.isCodeOfConductModalCanOpen = false;
+    const { CodeOfConductModalComponent } =
+      await import('@components/chat/code-of-conduct-modal/code-of-conduct-modal.component');
+    await this.overlays.modal({
+      component: CodeOfConductModalComponent,
+      componentProps: { conversationId: conversation.id, modalContentType: 'codeOfConduct' },
+      cssClass: 'fullpage-modal',
+    });
+  }
+
+  private async getOpenPublicAndPrivateJob(): Promise<void> {
+    try {
+      const { nodes } = await this.jobsService.getClientPostedJobs(['pending', 'private_pending'], { first: 20 });
+      this.jobs.set(nodes);
+    } catch (failure) {
+      console.error('The open jobs could not be loaded:', describeFailure(failure));
+    }
+  }
+
+  private async getMatches(): Promise<void> {
+    const jobId = dataOf(this.channel()!.lastMessage!).posted_job_id;
+    if (!jobId) return;
+    try {
+      if (this.lastSharedJob()?.id !== String(jobId)) this.lastSharedJob.set(await this.getJobDetails(jobId));
+      if (!this.lastSharedJob()) return;
+      this.matches.set(await this.jobsService.getJobMatches(jobId));
+      this.recommendedWorkersDismissed.set((await this.readDismissed()).includes(this.dismissedId()));
+    } catch (failure) {
+      console.error('The workers of the job could not be loaded:', describeFailure(failure));
+    }
+  }
+
+  private async readDismissed(): Promise<string[]> {
+    return JSON.parse((await this.storage.get<string>(dismissedKey)) || '[]') as string[];
+  }
+
+  private dismissedId(): string {
+    return `${this.lastSharedJob()?.id}_${this.two()?.otherUser?.id}`;
+  }
+}

@@ -1,0 +1,161 @@
+import { Component, computed, inject, signal, viewChild } from '@angular/core';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { ActivatedRoute } from '@angular/router';
+import { ChannelNamePipe, ChannelParserPipe, OnlineStatusPipe } from '@components/chat/channel.pipes';
+import { JobSharedSuccessfullyComponent } from '@components/jobs/job-shared-successfully.component';
+import type { ChatMessage } from '@core/chat/chat-client';
+import { ChatService } from '@core/chat/chat.service';
+import { JobsService } from '@core/jobs/jobs.service';
+import { OverlaysService } from '@core/overlays/overlays.service';
+import { notice } from '@core/overlays/plain-alerts';
+import { MobileTapEvents } from '@core/services/analytics/mobile-tap-events';
+import { AnalyticsService } from '@core/services/analytics/analytics.service';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonButtons } from '@ionic/angular/ion-buttons';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
+import { IonTitle } from '@ionic/angular/ion-title';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { NavController } from '@ionic/angular/nav-controller';
+import { ArrayToStringPipe } from '@shared/array-to-string/array-to-string.pipe';
+import { UserAvatarGqlComponent } from '@shared/avatars/user-avatar-gql.component';
+import { ButtonComponent } from '@shared/button/button.component';
+import { IonIcon } from '@shared/icons/icon.component';
+import { VideoChatDirective } from '@shared/video-chat/video-chat.directive';
+import { firstValueFrom } from 'rxjs';
+import { ConversationBannersComponent } from './banners/conversation-banners.component';
+import { injectCallRecipient } from './call-recipient';
+import { ConversationComposerComponent } from './composer/conversation-composer.component';
+import { ConversationState } from './conversation-state.service';
+import { ChannelTypingIndicatorPipe } from './messages/channel-typing-indicator.pipe';
+import { MessagesContainerComponent } from './messages/messages-container.component';
+import { ConversationStarterComponent, type SharedJob } from './starter/conversation-starter.component';
+
+/** One chat: between a client and a worker, or of a group. */
+@Component({
+  selector: 'app-conversation',
+  imports: [
+    ArrayToStringPipe,
+    ButtonComponent,
+    ChannelNamePipe,
+    ChannelParserPipe,
+    ChannelTypingIndicatorPipe,
+    ConversationBannersComponent,
+    ConversationComposerComponent,
+    ConversationStarterComponent,
+    IonButton,
+    IonButtons,
+    IonContent,
+    IonFooter,
+    IonHeader,
+    IonIcon,
+    IonProgressBar,
+    IonTitle,
+    IonToolbar,
+    JobSharedSuccessfullyComponent,
+    MessagesContainerComponent,
+    OnlineStatusPipe,
+    UserAvatarGqlComponent,
+    VideoChatDirective,
+  ],
+  providers: [ConversationState],
+  templateUrl: './conversation.page.html',
+  styleUrl: './conversation.page.scss',
+})
+export class ConversationPage {
+  private readonly chatService = inject(ChatService);
+  private readonly jobsService = inject(JobsService);
+  private readonly analytics = inject(AnalyticsService);
+  private readonly overlays = inject(OverlaysService);
+  private readonly navController = inject(NavController);
+  private readonly callRecipient = injectCallRecipient();
+  protected readonly state = inject(ConversationState);
+
+  protected readonly typing = toSignal(this.chatService.getChannelTypingIndicator(), { initialValue: null });
+  protected readonly me = computed(() => this.state.sendbirdConnectedUser()?.userId);
+  protected readonly container = viewChild(MessagesContainerComponent);
+  private readonly composer = viewChild(ConversationComposerComponent);
+  protected readonly sharedJob = signal<SharedJob | undefined>(undefined);
+  protected readonly showSharedJobSuccessfulPage = signal(false);
+  private isFocusWanted = !!inject(ActivatedRoute).snapshot.queryParamMap.get('focusInput');
+
+  constructor() {
+    this.state.loaded.pipe(takeUntilDestroyed()).subscribe(() => {
+      if (this.isFocusWanted) setTimeout(() => void this.composer()?.focus());
+      this.isFocusWanted = false;
+    });
+  }
+
+  ionViewWillEnter(): void {
+    this.state.enter();
+    void this.container()?.markAsRead();
+  }
+
+  ionViewWillLeave(): void {
+    this.state.leave();
+  }
+
+  /** Out of choosing a job, or out of the chat. */
+  protected async back(): Promise<void> {
+    if (this.state.attachJobDescriptionMode()) return this.openPlainChat();
+    if (!(await this.navController.pop())) await this.navController.navigateBack('tabs/inbox');
+  }
+
+  protected async showChatInfo(): Promise<void> {
+    this.analytics.clicked({ object_type: 'Link', object_target: MobileTapEvents.chatInfoTappedFromInboxOnMobile });
+    const { ChatInfoComponent } = await import('./chat-info/chat-info.component');
+    const modal = await this.overlays.modal<boolean>({
+      component: ChatInfoComponent,
+      componentProps: {
+        sendbirdConnectedUser: this.state.sendbirdConnectedUser(),
+        channel: this.state.channel(),
+        conversation: this.state.conversation(),
+      },
+      cssClass: 'fullpage-modal',
+    });
+    if ((await modal.closed).data) void this.state.setConversation();
+  }
+
+  protected getRecipientNumber(): void {
+    void this.callRecipient(this.state.two()!, 'icon');
+  }
+
+  protected onMessageSent(message: ChatMessage): void {
+    this.container()?.pushNewSentMessage(message);
+  }
+
+  protected async jobSharedEvent(job: SharedJob): Promise<void> {
+    this.sharedJob.set(job);
+    const canShowSuccess = await firstValueFrom(this.jobsService.showJobShareSuccessPage$);
+    if (canShowSuccess && this.jobsService.firstTimeConversationStarter) {
+      return this.showSharedJobSuccessfulPage.set(true);
+    }
+    const shareJobId = this.state.shareJobId();
+    if (!shareJobId) {
+      this.state.endStarter();
+      return this.openPlainChat();
+    }
+    const details = await this.state.getJobDetails(shareJobId);
+    this.state.endStarter();
+    if (!details) return;
+    if (details.jobKind?.kind === 'private') {
+      return void (await this.navController.navigateForward(`/private-jobs/recommended-workers/${shareJobId}`));
+    }
+    await this.overlays.alert(notice(`Job description shared with ${this.state.two()?.otherUser?.displayName}`));
+    await this.navController.navigateForward(`/jobs/view/${shareJobId}/consumer`, {
+      queryParams: { tab: 'recommended-workers' },
+    });
+  }
+
+  protected hideSharedJobSuccessfulPage(isShown: boolean): void {
+    this.showSharedJobSuccessfulPage.set(isShown);
+    this.jobsService.canShowJobShareSuccessPageSource = isShown;
+    this.state.endStarter();
+  }
+
+  private async openPlainChat(): Promise<void> {
+    await this.navController.navigateBack(`/conversation/${this.state.channel()!.url}`);
+  }
+}
