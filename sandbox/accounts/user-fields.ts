@@ -107,6 +107,6 @@ export const userFields: Domain['resolvers'] = {
     enoughCarersInSuburb: ({ user }: { user: User }, _, { world }) =>
       world.get(Users).all.filter(({ worker, suburb }) => worker && suburb === user.suburb).length > 2,
   },
-  Participant: { fullName },
+  Participant: { fullName, displayName: fullName },
   PreviousSearch: { __resolveType: () => 'PreviousSearchForWorker' },
 };

@@ -153,8 +153,8 @@ export const jobFields: Domain['resolvers'] = {
       iconName: 'bulb-line',
       listItems: ['Apply for <b>more than one</b> job.', 'Answer messages <b>within a day</b>.'],
       ctaActions: [
-        { ctaText: 'Find more jobs', ctaLink: '/tabs/jobs', ctaType: 'primary' },
-        { ctaText: 'Go to inbox', ctaLink: '/tabs/inbox', ctaType: 'secondary' },
+        { ctaText: 'Apply for more jobs', ctaLink: '/tabs/jobs/carer', ctaType: 'primary' },
+        { ctaText: 'Find Last Minute jobs', ctaLink: '/tabs/jobs/carer', ctaType: 'secondary' },
       ],
     }),
   },

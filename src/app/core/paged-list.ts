@@ -18,6 +18,8 @@ interface PagedListOptions<Row> {
   grows?: 'behind' | 'in front';
   /** Says "nothing found" also after a first page that failed. */
   isEmptyAfterFailure?: boolean;
+  /** Hears of the rows that each answer brings into the list. */
+  onPage?: (rows: Row[]) => void;
 }
 
 /** The gesture of pulling a list down. */
@@ -33,6 +35,17 @@ export const connectionPage = <Row>(connection: {
 }): Page<Row> => ({
   rows: connection.nodes,
   next: connection.pageInfo.hasNextPage ? connection.pageInfo.endCursor : null,
+  total: connection.totalCount,
+});
+
+/** A page of a list whose end is told by the number of all its rows. */
+export const countedPage = <Row>(
+  connection: { nodes: Row[]; totalCount: number; pageInfo: { endCursor: string | null } },
+  number: number,
+  size: number,
+): Page<Row> => ({
+  rows: connection.nodes,
+  next: connection.totalCount > number * size ? connection.pageInfo.endCursor : null,
   total: connection.totalCount,
 });
 
@@ -63,13 +76,29 @@ export class PagedList<Row, Cursor = string> {
   ) {}
 
   load(): Promise<void> {
-    return this.read(null, 1);
+    return this.read(1, () => this.source(null, 1));
+  }
+
+  /** Reads as many pages as are there anew, and changes them all at once: people keep their place. */
+  renew(): Promise<void> {
+    const pages = Math.max(this.pages, 1);
+    return this.read(1, async () => {
+      let page = await this.source(null, 1);
+      let { rows } = page;
+      let number = 1;
+      for (; page.next !== null && number < pages; number++) {
+        page = await this.source(page.next, number + 1);
+        rows = [...rows, ...page.rows];
+      }
+      return { ...page, rows, number };
+    });
   }
 
   /** Does nothing while a page is on its way, or after the last one. */
   async loadNextPage(): Promise<void> {
     const next = this.next();
-    if (next !== null && !this.isLoading()) await this.read(next, this.pages + 1);
+    const number = this.pages + 1;
+    if (next !== null && !this.isLoading()) await this.read(number, () => this.source(next, number));
   }
 
   /** Loads anew and lets go of the pulled list, however that ends. */
@@ -110,19 +139,19 @@ export class PagedList<Row, Cursor = string> {
     this.rows.update(known => [...this.without(rows, known), ...rows]);
   }
 
-  private async read(cursor: Cursor | null, number: number): Promise<void> {
+  private async read(first: number, ask: () => Promise<Page<Row, Cursor> & { number?: number }>): Promise<void> {
     this.isLoading.set(true);
-    let page: Page<Row, Cursor> | undefined;
+    let page: (Page<Row, Cursor> & { number?: number }) | undefined;
     try {
-      page = await this.latest.ask(() => this.source(cursor, number));
+      page = await this.latest.ask(ask);
     } catch (failure) {
       this.isLoading.set(false);
       if (this.options.isEmptyAfterFailure) this.hasLoaded.set(true);
       throw failure;
     }
     if (!page) return;
-    const { rows, next, total } = page;
-    if (number === 1) this.rows.set(rows);
+    const { rows, next, total, number = first } = page;
+    if (first === 1) this.rows.set(rows);
     else if (this.options.grows === 'in front') this.putInFront(...rows);
     else this.append(...rows);
     this.pages = number;
@@ -130,6 +159,7 @@ export class PagedList<Row, Cursor = string> {
     this.count.set(total ?? 0);
     this.hasLoaded.set(true);
     this.isLoading.set(false);
+    this.options.onPage?.(rows);
   }
 
   private without(gone: Row[], rows: Row[]): Row[] {

@@ -14,7 +14,7 @@ const nearDays: Record<string, string> = { '-1': 'Yesterday, ', '0': 'Today, ', 
   imports: [IonIcon],
   template: `
     @let text = texts();
-    <div>
+    <div class="fact">
       <ion-icon name="zv-calendar-line" aria-hidden="true" />
       @if (text.day) {
         <span>{{ text.day }}</span>
@@ -23,18 +23,7 @@ const nearDays: Record<string, string> = { '-1': 'Yesterday, ', '0': 'Today, ', 
       }
     </div>
     @if (text.day) {
-      <div><ion-icon name="zv-clock-line" aria-hidden="true" />{{ text.start }} - {{ text.end }}</div>
-    }
-  `,
-  styles: `
-    div {
-      display: flex;
-      gap: 0.5rem;
-    }
-    ion-icon {
-      flex: none;
-      width: 1.25rem;
-      height: 1lh;
+      <div class="fact"><ion-icon name="zv-clock-line" aria-hidden="true" />{{ text.start }} - {{ text.end }}</div>
     }
   `,
 })

@@ -24,7 +24,7 @@ function inWords({ name, percentage }: Match): string {
   template: `
     @if (matches().length) {
       <hr aria-hidden="true" />
-      <zelvo-heading heading="h4">Your profile matches this job</zelvo-heading>
+      <zelvo-heading heading="h4" headingStyle="h5">Your profile matches this job</zelvo-heading>
       <ul>
         @for (match of matches(); track match) {
           <li><ion-icon name="zv-checkmark-circle" color="green-500" aria-hidden="true" />{{ match }}</li>
@@ -38,13 +38,17 @@ function inWords({ name, percentage }: Match): string {
       border-top: 1px solid var(--zv-grey-100);
     }
     ul {
-      margin: 0.25rem 0 0;
+      display: flex;
+      flex-wrap: wrap;
+      column-gap: 0.875rem;
+      margin: 0;
       padding: 0;
       list-style: none;
     }
     li {
       display: flex;
       gap: 0.5rem;
+      margin: 0;
     }
     ion-icon {
       flex: none;

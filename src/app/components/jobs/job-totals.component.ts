@@ -28,7 +28,7 @@ import { jobTotals, type WordedJob } from '@core/jobs/job-words';
     div {
       flex: 1 0 auto;
       margin-inline-start: -1px;
-      padding: 0 0.75rem;
+      padding: 0 0.625rem;
       border-inline-start: 1px solid var(--zv-lilac-200);
     }
     dt {

@@ -1,13 +1,20 @@
 import { inject, Service } from '@angular/core';
 import { ApiService, type GqlDocument } from '../api';
-import { scheduleCallDocument, type ScheduleCallQuery } from './consumer-account.generated';
+import {
+  jobPostedDocument,
+  type JobPostedQuery,
+  scheduleCallDocument,
+  type ScheduleCallQuery,
+} from './consumer-account.generated';
 
 /** A client's record, a part for each screen that needs it. */
 interface Details {
+  jobPosted: JobPostedQuery['user'];
   scheduleCall: ScheduleCallQuery['user'];
 }
 
 const reads: { [Key in keyof Details]: GqlDocument<{ user: Details[Key] }, Record<string, never>> } = {
+  jobPosted: jobPostedDocument,
   scheduleCall: scheduleCallDocument,
 };
 

@@ -36,7 +36,7 @@ export function calendarText(time: DateTime): string {
 }
 
 /** The calendar days that a job post has left: "1 day" until tomorrow. */
-export function daysRemaining(until: DateTime, from = now()): string {
+export function daysRemaining(until: DateTime, from: DateTime = now()): string {
   const days = daysBetween(from, until);
   return days === 1 ? '1 day' : `${days} days`;
 }

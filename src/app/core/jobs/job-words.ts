@@ -1,4 +1,4 @@
-import { asWritten, dateText } from '../dates';
+import { asWritten, type DateFormat, dateText } from '../dates';
 
 /** What a job's hours and start are worded from. */
 export interface WordedJob {
@@ -25,9 +25,16 @@ export function hoursInWords(job: WordedJob): string[] {
   return [total, ...(sessions ? [`${counted(sessions, 'session')} per week`] : [])];
 }
 
-export function startInWords({ timestamps }: WordedJob): string {
+export function startInWords({ timestamps }: WordedJob, format: DateFormat = 'jobStart'): string {
   const start = timestamps?.startTime;
-  return start ? `From ${dateText(asWritten(start), 'jobStart')} onwards` : asSoonAsPossible;
+  return start ? `From ${dateText(asWritten(start), format)} onwards` : asSoonAsPossible;
+}
+
+/** On a worker's card: "6 hours total". */
+export function hoursOnCard({ estimatedHoursPerWeek: hours, hoursDescription }: WordedJob): string {
+  if (!hours) return hoursDescription?.replace('per week', 'total') ?? '';
+  if (hours === 1) return '1 hour';
+  return hours > 1 ? `${hours} hours total` : `${60 * hours} minutes`;
 }
 
 /** The figures that stand above a job's days and times. Screens differ in what they call a job that isn't ongoing. */
@@ -63,7 +70,9 @@ export function getStartTimeString(startTime?: string | null, isLongMonth = true
   return day && `From ${day} onwards`;
 }
 
-export function getTravelTimeString(seconds: number): string {
+/** Empty when nobody knows. */
+export function getTravelTimeString(seconds?: number | null): string {
+  if (seconds == null) return '';
   if (!seconds) return 'Same suburb';
   const minutes = Math.ceil(seconds / 60);
   if (minutes < 60) return `~ ${minutes} min drive`;

@@ -1,10 +1,10 @@
 import { inject } from '@angular/core';
-import { ChatService } from '@core/chat/chat.service';
-import { JobsService } from '@core/jobs/jobs.service';
-import { OverlaysService } from '@core/overlays/overlays.service';
-import { actionFailed } from '@core/overlays/texts';
-import { SingleFlight } from '@core/util/single-flight';
 import { NavController } from '@ionic/angular/nav-controller';
+import { JobsService } from '../jobs/jobs.service';
+import { OverlaysService } from '../overlays/overlays.service';
+import { actionFailed } from '../overlays/texts';
+import { SingleFlight } from '../util/single-flight';
+import { ChatService } from './chat.service';
 
 interface Occasion {
   /** A job that the client wants to share with the worker. */
@@ -14,7 +14,7 @@ interface Occasion {
 }
 
 /** Opens the chat with a worker, which is made if there is none yet. */
-export function injectContact() {
+export function injectContact(failed = actionFailed) {
   const chatService = inject(ChatService);
   const jobsService = inject(JobsService);
   const navController = inject(NavController);
@@ -37,7 +37,7 @@ export function injectContact() {
         jobsService.firstTimeConversationStarter = !!queryParams && !occasion.shareJobId;
         await navController.navigateForward(['/conversation', channelUrl], { queryParams });
       } catch (failure) {
-        await overlays.tellFailure(failure, actionFailed);
+        await overlays.tellFailure(failure, failed);
       }
     });
 }

@@ -1,0 +1,29 @@
+import { inject, Service } from '@angular/core';
+import { JobsService } from '../jobs/jobs.service';
+import { StorageService } from '../storage/storage.service';
+
+const key = 'flex_enabled';
+
+/** Whether the signed-in worker is there for Last Minute jobs. */
+@Service()
+export class LastMinuteAvailabilityService {
+  private readonly jobsService = inject(JobsService);
+  private readonly storage = inject(StorageService);
+
+  /** What was last set on this device counts before what the account says. */
+  async read(user?: { flexEnabledAt?: string | null } | null): Promise<boolean> {
+    await this.storage.ready();
+    const isAvailable = (await this.storage.get<boolean>(key)) ?? !!user?.flexEnabledAt;
+    await this.storage.set(key, isAvailable);
+    return isAvailable;
+  }
+
+  /** Gives what holds from now on, since the back end may refuse; nothing when the request was ended. */
+  async change(value: boolean): Promise<boolean | undefined> {
+    const answer = await this.jobsService.setUserAvailability(value);
+    if (!answer) return undefined;
+    const isAvailable = value && answer.response === true;
+    await this.storage.set(key, isAvailable);
+    return isAvailable;
+  }
+}

@@ -1,0 +1,77 @@
+import { Component, inject, input, type OnInit, signal } from '@angular/core';
+import { FormsModule } from '@angular/forms';
+import {
+  getGenderOptions,
+  getParticipantAgeOptions,
+  getWeekdayOptions,
+  getWeeklyHourOptions,
+} from '@core/options/option-lists';
+import { OverlaysService } from '@core/overlays/overlays.service';
+import { IonButtons } from '@ionic/angular/ion-buttons';
+import { IonCheckbox } from '@ionic/angular/ion-checkbox';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonTitle } from '@ionic/angular/ion-title';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { ButtonComponent } from '@shared/button/button.component';
+import { CheckboxGroupComponent } from '@shared/checkbox-group/checkbox-group.component';
+import { ModalBackComponent } from '@shared/modal-back/modal-back.component';
+import { RadioGroupComponent } from '@shared/radio-group/radio-group.component';
+import type { ServiceDefinition } from '@shared/worker-services/service-definitions';
+import { WorkerServicesComponent } from '@shared/worker-services/worker-services.component';
+import { defaultFilters, type JobFilterSet, type JobSearchCriteria } from './job-filter-set';
+
+/** Narrows a worker's job search. Closes with the new criteria, or with nothing. */
+@Component({
+  selector: 'app-jobs-search',
+  imports: [
+    ButtonComponent,
+    CheckboxGroupComponent,
+    FormsModule,
+    IonButtons,
+    IonCheckbox,
+    IonContent,
+    IonFooter,
+    IonHeader,
+    IonTitle,
+    IonToolbar,
+    ModalBackComponent,
+    RadioGroupComponent,
+    WorkerServicesComponent,
+  ],
+  templateUrl: './jobs-search.page.html',
+  styleUrl: './jobs-search.page.scss',
+})
+export class JobsSearchPage implements OnInit {
+  private readonly overlays = inject(OverlaysService);
+
+  readonly currentFilters = input<JobFilterSet>();
+  readonly defaultFilters = input(defaultFilters());
+  readonly servicesList = input<ServiceDefinition[]>([]);
+
+  protected readonly genders = getGenderOptions();
+  protected readonly ages = getParticipantAgeOptions();
+  protected readonly days = getWeekdayOptions();
+  protected readonly hours = getWeeklyHourOptions();
+  /** A copy: nothing chosen here counts before "Search". */
+  protected readonly search = signal(defaultFilters().search_jobs);
+
+  ngOnInit(): void {
+    this.search.set(structuredClone((this.currentFilters() ?? this.defaultFilters()).search_jobs));
+  }
+
+  protected choose(changes: Partial<JobSearchCriteria>): void {
+    this.search.update(search => ({ ...search, ...changes }));
+  }
+
+  /** The place stays. */
+  protected clearFilters(): void {
+    const { suburb, post_code_geo_id } = this.search();
+    this.search.set({ ...structuredClone(this.defaultFilters().search_jobs), suburb, post_code_geo_id });
+  }
+
+  protected find(): void {
+    void this.overlays.closeModal(this.search());
+  }
+}

@@ -1,0 +1,254 @@
+import { NgTemplateOutlet } from '@angular/common';
+import { Component, computed, DestroyRef, ElementRef, inject, input, model, output, signal } from '@angular/core';
+import { takeUntilDestroyed, toObservable, toSignal } from '@angular/core/rxjs-interop';
+import { type FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
+import { AccountService } from '@core/account/account.service';
+import { GraphQlErrorCode, hasGraphQlErrorCode } from '@core/api';
+import type { JobResponseAnswerAttributes } from '@core/api/schema.generated';
+import { JobsService, type PostedJob } from '@core/jobs/jobs.service';
+import { SavedJobsService } from '@core/jobs/saved-jobs.service';
+import { BasePage } from '@core/overlays/base-page';
+import { ModalDialogService } from '@core/overlays/modal-dialog.service';
+import { UtilityService } from '@core/overlays/utility.service';
+import { AnalyticsService } from '@core/services/analytics/analytics.service';
+import { SingleFlight } from '@core/util/single-flight';
+import { ProfileSearchService } from '@core/workers/profile-search.service';
+import { JobApplicationAnalyticsEvents } from '@components/jobs/job-analytics';
+import { IonTextarea } from '@ionic/angular/ion-textarea';
+import { NavController } from '@ionic/angular/nav-controller';
+import { ButtonComponent } from '@shared/button/button.component';
+import { injectShowFirstError } from '@shared/forms/show-first-error';
+import { WhitespaceRequiredDirective } from '@shared/forms/whitespace-required.directive';
+import { HeadingComponent } from '@shared/heading/heading.component';
+import { IonIcon } from '@shared/icons/icon.component';
+import { InputComponent } from '@shared/input/input.component';
+import { defaultIfEmpty, firstValueFrom, startWith, switchMap } from 'rxjs';
+
+const written = [Validators.required, Validators.minLength(25)];
+
+/** What a worker says in place of one free message, before they have worked through the app for the first time. */
+const questionsFor = (client: string) =>
+  [
+    {
+      name: 'introduction',
+      label: `1. Introduce yourself to ${client}`,
+      description: 'Include your interests, experiences and qualifications.',
+      placeholder: `Hi ${client}, my name is...`,
+    },
+    {
+      name: 'skills',
+      label: `2. Supporting ${client} (optional)`,
+      description: 'What skills do you have to complete this job?',
+      placeholder: 'I can help you with...',
+    },
+    {
+      name: 'availability',
+      label: '3. Your availability (optional)',
+      description: `When can you assist ${client}? Keep in mind the scheduled time for the job.`,
+      placeholder: 'I am available...',
+    },
+  ] as const;
+
+/** The message with which a worker applies for a job. */
+@Component({
+  selector: 'app-regular-job-response',
+  imports: [
+    ButtonComponent,
+    HeadingComponent,
+    InputComponent,
+    IonIcon,
+    IonTextarea,
+    NgTemplateOutlet,
+    ReactiveFormsModule,
+    WhitespaceRequiredDirective,
+  ],
+  templateUrl: './job-response.component.html',
+  styleUrl: './job-response.component.scss',
+})
+export class JobResponse extends BasePage {
+  private readonly jobsService = inject(JobsService);
+  private readonly savedJobsService = inject(SavedJobsService);
+  private readonly accountService = inject(AccountService);
+  private readonly profileSearchService = inject(ProfileSearchService);
+  private readonly modalDialogService = inject(ModalDialogService);
+  private readonly utilityService = inject(UtilityService);
+  private readonly analyticsService = inject(AnalyticsService);
+  private readonly navController = inject(NavController);
+  private readonly destroyRef = inject(DestroyRef);
+  private readonly showFirstError = injectShowFirstError();
+  private readonly sending = new SingleFlight();
+  readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+
+  /** Shared with the page: an application takes a job out of the saved ones. */
+  readonly job = model.required<PostedJob>();
+  readonly isFromSavedJobsPage = input(false);
+  /** False when the worker changed their mind, else what the back end said to the application. */
+  readonly onClose = output<unknown>();
+
+  private readonly plainForm = this.fb.nonNullable.group({ message: ['', written] });
+  private readonly guidedForm = this.fb.nonNullable.group({
+    introduction: ['', written],
+    skills: '',
+    availability: '',
+  });
+  protected readonly isCarerApprovedWithoutFirstTimesheet = signal(false);
+  protected readonly jobResponseForm = computed((): FormGroup =>
+    this.isCarerApprovedWithoutFirstTimesheet() ? this.guidedForm : this.plainForm,
+  );
+  protected readonly isFormSubmitted = signal(false);
+  protected readonly lastJobResponseAnswerIntroduction = signal('');
+  protected readonly client = computed(() => this.job().client?.truncatedName ?? '');
+  protected readonly firstApplicationGuidanceQuestions = computed(() => questionsFor(this.client()));
+  protected readonly texts = toSignal(
+    toObservable(this.jobResponseForm).pipe(
+      switchMap(form => form.valueChanges.pipe(startWith(form.getRawValue() as Record<string, string>))),
+    ),
+  );
+
+  constructor() {
+    super('JobResponse');
+    void this.chooseShape();
+  }
+
+  protected lengthOf(name: string): number {
+    return this.texts()?.[name]?.length ?? 0;
+  }
+
+  protected cancel(): void {
+    this.onClose.emit(false);
+  }
+
+  protected submit(): Promise<void> {
+    return this.sending.run(async () => {
+      this.isFormSubmitted.set(true);
+      const form = this.jobResponseForm();
+      if (form.invalid) {
+        form.markAllAsTouched();
+        return this.showFirstError();
+      }
+      const answer = await this.overlays.busy('Sending..', () => this.jobHandler());
+      if (answer) await this.handleResponse(answer.data);
+    });
+  }
+
+  protected openTipsForApplicationMessageModal(): void {
+    void import('./application-tips-modal.component').then(({ ApplicationTipsModalComponent: component }) =>
+      this.modalDialogService.addDialogToQueue({ component, cssClass: 'fullpage-modal' }, 'application-tips'),
+    );
+  }
+
+  /** Who has never worked through the app is led by questions. What was typed meanwhile begins the first answer. */
+  private async chooseShape(): Promise<void> {
+    try {
+      const isNew = this.profileSearchService.getApprovedCarerWithoutFirstTimesheet$().pipe(defaultIfEmpty(false));
+      if (!(await firstValueFrom(isNew))) return;
+    } catch (failure) {
+      return this.overlays.tellFailure(failure);
+    }
+    const { introduction } = this.guidedForm.controls;
+    introduction.setValue(this.plainForm.getRawValue().message);
+    this.isCarerApprovedWithoutFirstTimesheet.set(true);
+    this.prefillIntroductionAnswer();
+  }
+
+  private prefillIntroductionAnswer(): void {
+    const { introduction } = this.guidedForm.controls;
+    this.jobsService
+      .getLastJobResponseAnswers$()
+      .pipe(takeUntilDestroyed(this.destroyRef))
+      .subscribe({
+        next: answers => {
+          const last = answers.find(({ answerType }) => answerType === 'introduction')?.content;
+          if (!last || introduction.value || introduction.dirty) return;
+          introduction.setValue(last);
+          this.lastJobResponseAnswerIntroduction.set(last);
+        },
+        error: failure => void this.overlays.tellFailure(failure),
+      });
+  }
+
+  /** Nothing when the application was not accepted, of which the worker is told. */
+  private async jobHandler(): Promise<{ data: unknown } | undefined> {
+    const { id, uuid, title, client } = this.job();
+    this.createJobResponseAnswers();
+    this.analyticsService.track(JobApplicationAnalyticsEvents.jobApplicationSent, {
+      uuid: client?.uuid,
+      job_id: uuid,
+      source: 'discover_jobs',
+    });
+    try {
+      const message = { to: this.client(), title: title ?? '', message: this.messageText() };
+      return { data: await this.jobsService.reply(id, { message }) };
+    } catch (failure) {
+      await this.tell(failure);
+      return undefined;
+    }
+  }
+
+  private async tell(failure: unknown): Promise<void> {
+    if (hasGraphQlErrorCode(failure, GraphQlErrorCode.ACTOR_SUSPENDED)) {
+      await this.navController.navigateRoot('/');
+    } else if (hasGraphQlErrorCode(failure, GraphQlErrorCode.TARGET_SUSPENDED)) {
+      await this.showAlert(
+        'Job unavailable',
+        'This job is no longer available. Please try responding to another job posting.',
+      );
+    } else await this.overlays.tellFailure(failure, 'Could not send message, please retry later.');
+  }
+
+  /** The application is sent: whatever fails from now on, the form must not stand there as if it were not. */
+  private async handleResponse(data: unknown): Promise<void> {
+    const { id, workerFields } = this.job();
+    if (workerFields?.isSaved) await this.unsave();
+    this.onClose.emit(data || true);
+    if (this.isFromSavedJobsPage()) return;
+    try {
+      const modalData = await this.jobsService.getReplyJobModalField(id);
+      const { ApplyMoreJobsModalComponent: component } = await import('./apply-more-jobs-modal.component');
+      this.modalDialogService.addDialogToQueue({
+        component,
+        cssClass: 'fullpage-modal',
+        componentProps: { modalData },
+      });
+    } catch {
+      await this.utilityService.successToast('Application sent. Keep track with ‘Manage clients’.', true);
+    }
+  }
+
+  private async unsave(): Promise<void> {
+    try {
+      if (!(await this.savedJobsService.unsaveJob(this.job().id))) return;
+      this.job.update(job => ({ ...job, workerFields: job.workerFields && { ...job.workerFields, isSaved: false } }));
+      this.savedJobsService.notifyJobSavedStateChanged();
+      this.jobsService.refreshJobList();
+    } catch (failure) {
+      await this.overlays.tellFailure(failure);
+    }
+  }
+
+  private messageText(): string {
+    if (!this.isCarerApprovedWithoutFirstTimesheet()) return this.plainForm.getRawValue().message;
+    const { introduction, skills, availability } = this.guidedForm.getRawValue();
+    const name = this.accountService.user?.firstName ?? '';
+    const parts = [
+      [`Introducing ${name}: `, introduction],
+      [`How ${name} can provide support:`, skills],
+      [`${name}'s availability:`, availability],
+    ].map(([heading, answer]) => [heading, answer!.trimEnd()]);
+    return parts
+      .filter(([, answer], index) => !index || answer)
+      .map(part => part.join('\n'))
+      .join('\n\n');
+  }
+
+  /** For the next application. Whether that works doesn't matter to this one. */
+  private createJobResponseAnswers(): void {
+    const postedJobId = this.job().id;
+    const answers = Object.entries(this.jobResponseForm().getRawValue())
+      .filter(([, content]) => content)
+      .map(([name, content]) => ({ content, postedJobId, answerType: name === 'message' ? 'description' : name }));
+    this.jobsService
+      .createJobResponseAnswers$(answers as JobResponseAnswerAttributes[])
+      .subscribe({ error: failure => void this.overlays.tellFailure(failure) });
+  }
+}

@@ -1,0 +1,217 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { ActivatedRoute } from '@angular/router';
+import { describeFailure } from '@core/api';
+import { injectContact } from '@core/chat/contact';
+import { asWritten, dateText, daysRemaining, onDevice } from '@core/dates';
+import { CloseJobService, type Closing } from '@core/jobs/close-job.service';
+import { groupSessions } from '@core/jobs/job-sessions';
+import { isOngoing } from '@core/jobs/job-words';
+import { type JobShare, JobsService, type PostedJob, type RecommendedWorker } from '@core/jobs/jobs.service';
+import { BasePage } from '@core/overlays/base-page';
+import { LoaderService } from '@core/overlays/loader.service';
+import { AnalyticsService, AnalyticsServicesNameEnum } from '@core/services/analytics/analytics.service';
+import { EventTrackingEnum } from '@core/services/analytics/event-tracking-enum';
+import { Latest } from '@core/util/latest';
+import { VIEW_PROFILE_CLICK_TARGETS } from '@core/workers/view-profile-click-targets';
+import { AgeRangePipe } from '@components/jobs/age-range.pipe';
+import { JobDisplayServicesTileComponent } from '@components/jobs/job-display-services-tile.component';
+import { JobPropertiesComponent } from '@components/jobs/job-properties.component';
+import { JobSessionTimeSlotsComponent } from '@components/jobs/job-session-time-slots.component';
+import { JobSharedWithNamesComponent } from '@components/jobs/job-shared-with-names.component';
+import { JobStatusColorPipe } from '@components/jobs/job-status-color.pipe';
+import { JobTotalsComponent } from '@components/jobs/job-totals.component';
+import { IonBackButton } from '@ionic/angular/ion-back-button';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonButtons } from '@ionic/angular/ion-buttons';
+import { IonChip } from '@ionic/angular/ion-chip';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonLabel } from '@ionic/angular/ion-label';
+import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
+import { IonSegment } from '@ionic/angular/ion-segment';
+import { IonSegmentButton } from '@ionic/angular/ion-segment-button';
+import { IonTitle } from '@ionic/angular/ion-title';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { NavController } from '@ionic/angular/nav-controller';
+import { UserAvatarGqlComponent } from '@shared/avatars/user-avatar-gql.component';
+import { BannerComponent } from '@shared/banner/banner.component';
+import { ButtonComponent } from '@shared/button/button.component';
+import { CleanSlateComponent } from '@shared/clean-slate/clean-slate.component';
+import { DateTextPipe } from '@shared/date-text/date-text.pipe';
+import { HeadingComponent } from '@shared/heading/heading.component';
+import { IonIcon } from '@shared/icons/icon.component';
+import { StarRatingComponent } from '@shared/star-rating/star-rating.component';
+import { TitleCasePipe } from '@shared/words/title-case.pipe';
+
+const allowedTabs = ['job-details', 'recommended-workers'] as const;
+type Tab = (typeof allowedTabs)[number];
+
+const { SEGMENT_SERVICE } = AnalyticsServicesNameEnum;
+
+/** A client's own public job, and the workers with whom they could share it. */
+@Component({
+  selector: 'app-consumer-jobs-view',
+  imports: [
+    AgeRangePipe,
+    BannerComponent,
+    ButtonComponent,
+    CleanSlateComponent,
+    DateTextPipe,
+    HeadingComponent,
+    IonBackButton,
+    IonButton,
+    IonButtons,
+    IonChip,
+    IonContent,
+    IonFooter,
+    IonHeader,
+    IonIcon,
+    IonLabel,
+    IonProgressBar,
+    IonSegment,
+    IonSegmentButton,
+    IonTitle,
+    IonToolbar,
+    JobDisplayServicesTileComponent,
+    JobPropertiesComponent,
+    JobSessionTimeSlotsComponent,
+    JobSharedWithNamesComponent,
+    JobStatusColorPipe,
+    JobTotalsComponent,
+    StarRatingComponent,
+    TitleCasePipe,
+    UserAvatarGqlComponent,
+  ],
+  templateUrl: './consumer-jobs-view.page.html',
+  styleUrls: ['./job-view.scss', './consumer-jobs-view.page.scss'],
+})
+export class ConsumerJobsViewPage extends BasePage {
+  private readonly route = inject(ActivatedRoute).snapshot;
+  private readonly jobsService = inject(JobsService);
+  private readonly closeJobService = inject(CloseJobService);
+  private readonly analytics = inject(AnalyticsService);
+  private readonly navController = inject(NavController);
+  protected readonly loaderService = inject(LoaderService);
+  private readonly openChat = injectContact('Error sending job, please retry later.');
+  private readonly latestJob = new Latest();
+  private readonly latestMatches = new Latest();
+  private readonly latestWorkers = new Latest();
+
+  private readonly jobId = parseInt(this.route.params['id'] as string, 10);
+  protected readonly showPostedNotification = !!this.route.queryParams['showPostedNotification'];
+  protected readonly currentTab = signal<Tab>('job-details');
+  protected readonly job = signal<PostedJob | null>(null);
+  /** With whom the job was shared; unknown at first. */
+  protected readonly matches = signal<JobShare[] | undefined>(undefined);
+  /** Who was shared with once stays so. */
+  protected readonly matchedIDs = signal<ReadonlySet<string>>(new Set());
+  protected readonly workers = signal<RecommendedWorker[] | undefined>(undefined);
+
+  protected readonly jobSessionTimeSlots = computed(() => groupSessions(this.job()?.jobSessions));
+  protected readonly daysLeft = computed(() => daysRemaining(onDevice(this.job()?.timestamps?.expiryDate)));
+  protected readonly daysOpen = computed(() => {
+    const { expiryDate, createdAt } = this.job()?.timestamps ?? {};
+    return daysRemaining(onDevice(expiryDate), onDevice(createdAt));
+  });
+  protected readonly start = computed(() => {
+    const job = this.job();
+    if (!job || !isOngoing(job)) return '';
+    const start = job.timestamps?.startTime;
+    const when = start ? `from ${dateText(asWritten(start), 'jobStart')} onwards.` : 'as soon as possible.';
+    return `I would like this support to start ${when}`;
+  });
+  protected readonly timing = computed(() => {
+    const scheduling = this.job()?.scheduling;
+    if (scheduling === 'flexible')
+      return 'I am flexible on the timing of the support and am available during the following days and times:';
+    return scheduling === 'specific' ? 'I would like support during the following days and times:' : '';
+  });
+
+  constructor() {
+    super('ConsumerJobsViewPage');
+    this.analytics.page('client_pubilc_job_details', {}, SEGMENT_SERVICE);
+    const { tab } = this.route.queryParams;
+    if (allowedTabs.includes(tab as Tab)) this.currentTab.set(tab as Tab);
+  }
+
+  ionViewWillEnter(): void {
+    void this.getJobDetails();
+    void this.getJobMatches();
+    void this.getRecommendedWorkers();
+  }
+
+  protected switchTab(tab: unknown): void {
+    this.currentTab.set(tab as Tab);
+    if (tab === 'recommended-workers') this.segmentTrackSPsSearchedEvent();
+  }
+
+  protected reviewsOf({ ratings }: RecommendedWorker): string {
+    const count = ratings?.length ?? 0;
+    return count === 1 ? '1 review' : `${count} reviews`;
+  }
+
+  protected async shareJob({ user }: RecommendedWorker): Promise<void> {
+    await this.openChat(user.id, { shareJobId: String(this.jobId) });
+  }
+
+  protected goToProfile({ user }: RecommendedWorker): void {
+    this.analytics.clicked({
+      object_type: 'Button',
+      object_target: VIEW_PROFILE_CLICK_TARGETS.viewProfileTappedFromRecommendedWorkersFromJobsOnMobile,
+    });
+    void this.navController.navigateForward(`/search/view/${user.id}/share/${this.jobId}`);
+  }
+
+  protected search(): void {
+    void this.navController.navigateForward('/search/triage');
+  }
+
+  protected editJob(): void {
+    const path = `/post-jobs/edit-job/public/${this.jobId}/edit-details-preferences`;
+    void this.navController.navigateForward(path, { queryParams: { mode: 'edit' } });
+  }
+
+  protected async archiveJob(job: PostedJob): Promise<void> {
+    if (await this.closeJobService.archive(job)) await this.getJobDetails();
+  }
+
+  protected async markAsFilledOrCancelJob(job: PostedJob, closing: Closing): Promise<void> {
+    if (await this.closeJobService.markAsFilledOrCancelJob(job, closing)) await this.getJobDetails();
+  }
+
+  private async getJobDetails(): Promise<void> {
+    try {
+      const job = await this.latestJob.ask(() => this.jobsService.getPostedJobDetailsById(this.jobId));
+      if (job) this.job.set(job);
+    } catch (failure) {
+      await this.overlays.tellFailure(failure);
+    }
+  }
+
+  private async getJobMatches(): Promise<void> {
+    try {
+      const matches = await this.latestMatches.ask(() => this.jobsService.getJobMatches(this.jobId));
+      if (!matches) return;
+      this.matches.set(matches);
+      this.matchedIDs.update(ids => new Set([...ids, ...matches.map(({ id }) => id)]));
+    } catch (failure) {
+      console.error('Nobody knows with whom the job was shared:', describeFailure(failure));
+    }
+  }
+
+  private async getRecommendedWorkers(): Promise<void> {
+    try {
+      const workers = await this.latestWorkers.ask(() => this.jobsService.getRecommendedWorkers(this.jobId));
+      if (workers) this.workers.set(workers);
+    } catch (failure) {
+      console.error('The recommended workers could not be read:', describeFailure(failure));
+    }
+  }
+
+  private segmentTrackSPsSearchedEvent(): void {
+    const sp_ids = (this.workers() ?? []).map(({ user }) => Number(user.id));
+    this.analytics.page('Recommended workers on mobile', {}, SEGMENT_SERVICE);
+    this.analytics.track(EventTrackingEnum.SPS_SEARCHED, { job_id: this.jobId, sp_ids }, SEGMENT_SERVICE);
+  }
+}

@@ -1,0 +1,274 @@
+import { Component, computed, DestroyRef, inject, signal, viewChild } from '@angular/core';
+import { ActivatedRoute } from '@angular/router';
+import { AccountService } from '@core/account/account.service';
+import { JobAgreementService } from '@core/agreements/job-agreement.service';
+import { groupSessions } from '@core/jobs/job-sessions';
+import { JobsService, type PostedJob } from '@core/jobs/jobs.service';
+import { ReportJobService } from '@core/jobs/report-job.service';
+import { SavedJobsService } from '@core/jobs/saved-jobs.service';
+import { BasePage } from '@core/overlays/base-page';
+import { LoaderService } from '@core/overlays/loader.service';
+import { UtilityService } from '@core/overlays/utility.service';
+import { AnalyticsService, AnalyticsServicesNameEnum } from '@core/services/analytics/analytics.service';
+import { EventTrackingEnum } from '@core/services/analytics/event-tracking-enum';
+import { AuthService } from '@core/session';
+import { Latest } from '@core/util/latest';
+import { SingleFlight } from '@core/util/single-flight';
+import { type OwnSections, ProfileSearchService } from '@core/workers/profile-search.service';
+import { JobsAnalyticsTargets } from '@components/jobs/job-analytics';
+import { JobDatesAndTimesComponent } from '@components/jobs/job-dates-and-times.component';
+import { JobDisplayServicesTileComponent } from '@components/jobs/job-display-services-tile.component';
+import { JobPropertiesComponent } from '@components/jobs/job-properties.component';
+import { JobResponsesComponent } from '@components/jobs/job-responses.component';
+import { environment } from '@env';
+import { IonBackButton } from '@ionic/angular/ion-back-button';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonButtons } from '@ionic/angular/ion-buttons';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
+import { IonTitle } from '@ionic/angular/ion-title';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { NavController } from '@ionic/angular/nav-controller';
+import { BannerComponent } from '@shared/banner/banner.component';
+import { ButtonComponent } from '@shared/button/button.component';
+import { HeadingComponent } from '@shared/heading/heading.component';
+import { IonIcon } from '@shared/icons/icon.component';
+import { MomentDisplayComponent } from '@shared/moment-display/moment-display.component';
+import { JobStatusChipsComponent } from '@shared/status-chips/job-status-chips.component';
+import { JobResponse } from './apply/job-response.component';
+
+const savedJobsPath = '/jobs/saved-jobs';
+const scrollMs = 1000;
+
+/** One public job, as a worker reads it and applies for it. */
+@Component({
+  selector: 'app-carer-jobs-view',
+  imports: [
+    BannerComponent,
+    ButtonComponent,
+    HeadingComponent,
+    IonBackButton,
+    IonButton,
+    IonButtons,
+    IonContent,
+    IonFooter,
+    IonHeader,
+    IonIcon,
+    IonProgressBar,
+    IonTitle,
+    IonToolbar,
+    JobDatesAndTimesComponent,
+    JobDisplayServicesTileComponent,
+    JobPropertiesComponent,
+    JobResponse,
+    JobResponsesComponent,
+    JobStatusChipsComponent,
+    MomentDisplayComponent,
+  ],
+  templateUrl: './jobs-view.page.html',
+  styleUrl: './job-view.scss',
+})
+export class JobsViewPage extends BasePage {
+  private readonly route = inject(ActivatedRoute).snapshot;
+  private readonly accountService = inject(AccountService);
+  private readonly jobsService = inject(JobsService);
+  private readonly savedJobsService = inject(SavedJobsService);
+  private readonly profileSearchService = inject(ProfileSearchService);
+  private readonly jobAgreementService = inject(JobAgreementService);
+  private readonly reportJobService = inject(ReportJobService);
+  private readonly utilityService = inject(UtilityService);
+  private readonly analyticsService = inject(AnalyticsService);
+  private readonly navController = inject(NavController);
+  protected readonly loaderService = inject(LoaderService);
+  private readonly saving = new SingleFlight();
+  private readonly agreeing = new SingleFlight();
+  private readonly latest = new Latest();
+  private readonly content = viewChild.required(IonContent);
+  private readonly response = viewChild(JobResponse);
+
+  private readonly jobId = parseInt(this.route.params['id'] as string, 10);
+  protected readonly isFromSavedJobsPage = this.route.queryParams['from'] === 'savedjobs';
+  /** Whether the session began with an approved account, to which clients show more of themselves. */
+  protected readonly isSessionApproved = !!inject(AuthService).getUser()?.custom.approved;
+
+  protected readonly job = signal<PostedJob | null>(null);
+  protected readonly sections = signal<OwnSections['sectionVisibility'] | undefined>(undefined);
+  protected readonly responding = signal(false);
+  private scrollTimeout?: ReturnType<typeof setTimeout>;
+
+  protected readonly isApproved = computed(() => !!this.accountService.user?.approved);
+  protected readonly jobSessionTimeSlots = computed(() => groupSessions(this.job()?.jobSessions));
+  /** How many have applied, which no longer matters to who has. */
+  protected readonly responses = computed(() => {
+    const { badges, workerFields } = this.job() ?? {};
+    return badges?.details?.includes('Replied') ? null : (workerFields?.repliedCount ?? null);
+  });
+  protected readonly isBlocked = computed(() => {
+    const { userHasBlocked, userIsBlocked } = this.job()?.workerFields ?? {};
+    return !!userHasBlocked || !!userIsBlocked;
+  });
+  protected readonly hasConversation = computed(() => {
+    const { userHasSentMessage, conversation } = this.job()?.workerFields ?? {};
+    return !!userHasSentMessage && !!conversation?.id;
+  });
+  protected readonly canContact = computed(() => {
+    const { workerFields, status } = this.job() ?? {};
+    return (workerFields?.allowActions?.reply && !!workerFields.conversation?.id) || status?.clientStatus === 'open';
+  });
+  protected readonly agreement = computed(() => this.job()?.workerFields?.agreement);
+  protected readonly agreementDisplayText = computed(() => {
+    const agreement = this.agreement();
+    if (!agreement)
+      return "Send an agreement to the client to set out your rates, and details of the support you will be providing. Your client will need to accept before you can start work. To send an agreement to a client you'll need to start a conversation and the client respond.";
+    if (agreement.isRequested) return 'The client has requested an agreement.';
+    const isPending = ['initiated', 'offer_amended'].includes(agreement.status ?? '');
+    return `You currently have ${isPending ? 'a pending' : 'an'} agreement with this client.`;
+  });
+
+  constructor() {
+    super('JobsViewPage');
+    inject(DestroyRef).onDestroy(() => clearTimeout(this.scrollTimeout));
+    void this.accountService.account().catch(failure => this.overlays.tellFailure(failure));
+  }
+
+  ionViewWillEnter(): void {
+    this.setResponseState(false);
+    void this.open();
+    void this.getWorkerProfile();
+  }
+
+  protected contact(): void {
+    if (!this.hasConversation()) return this.setResponseState(true);
+    const channelUrl = this.job()?.workerFields?.conversation?.sendbirdChannelDetail?.channelUrl;
+    void this.navController.navigateForward(`conversation/${channelUrl}`);
+  }
+
+  /** The form has closed; with a value when the application was sent. */
+  protected async refreshJob(value: unknown): Promise<void> {
+    this.setResponseState(false);
+    if (!value) return;
+    if (this.job()?.workerFields?.isSaved) await this.unsave(false);
+    if (!this.isFromSavedJobsPage) return this.getJobDetails();
+    await this.utilityService.successToast('Application sent. Keep track with ‘Manage clients’.');
+    await this.navController.navigateForward(savedJobsPath);
+  }
+
+  protected toggleSaveJob(): Promise<void> {
+    return this.saving.run(async () => {
+      if (!this.job()?.workerFields?.isSaved) return this.save();
+      return this.isFromSavedJobsPage ? this.showUnsaveConfirmation() : this.unsave();
+    });
+  }
+
+  protected async reportJob(): Promise<void> {
+    if (await this.reportJobService.report(this.job()!.id)) await this.getJobDetails();
+  }
+
+  protected processAgreement(): Promise<void> {
+    return this.agreeing.run(async () => {
+      const job = this.job()!;
+      try {
+        if (!(await this.jobAgreementService.canCreate(job))) return;
+        this.analyticsService.page('sp_agreeement_offered', {}, AnalyticsServicesNameEnum.SEGMENT_SERVICE);
+        const isSent = this.agreement()
+          ? await this.jobAgreementService.viewOrEditAgreement(job)
+          : await this.jobAgreementService.createAgreement(job);
+        if (isSent) await this.getJobDetails();
+      } catch (failure) {
+        await this.overlays.tellFailure(failure, 'Error retrieving client information, please retry later.');
+      }
+    });
+  }
+
+  protected addABN(): void {
+    void this.utilityService.openExternalLink(`${environment.webAppUrl}/post-approval-abn`);
+  }
+
+  private async open(): Promise<void> {
+    await this.getJobDetails();
+    const job = this.job();
+    if (!job) return;
+    const segment = AnalyticsServicesNameEnum.SEGMENT_SERVICE;
+    this.analyticsService.page('posted_job', { posted_job_uuid: job.uuid }, segment);
+    this.analyticsService.track(EventTrackingEnum.JOB_VIEWED, { job_id: this.route.params['id'] }, segment);
+  }
+
+  private async getJobDetails(): Promise<void> {
+    try {
+      const job = await this.latest.ask(() => this.jobsService.getPostedJobDetailsById(this.jobId));
+      if (!job) return;
+      if (job.approved !== false) return this.job.set(job);
+      await this.navController.navigateForward(`/jobs/view/${this.jobId}/sorry`);
+    } catch (failure) {
+      await this.overlays.tellFailure(failure);
+    }
+  }
+
+  private async getWorkerProfile(): Promise<void> {
+    try {
+      const { sectionVisibility } = await this.profileSearchService.getWorkerProfileSectionVisibility();
+      this.sections.set(sectionVisibility);
+    } catch (failure) {
+      await this.overlays.tellFailure(failure, 'An error occured. Please try again later.');
+    }
+  }
+
+  private setResponseState(isOpen: boolean): void {
+    this.responding.set(isOpen);
+    clearTimeout(this.scrollTimeout);
+    if (isOpen) this.scrollTimeout = setTimeout(() => void this.scrollToForm(), 50);
+  }
+
+  private async scrollToForm(): Promise<void> {
+    const top = this.response()?.element.offsetTop;
+    if (top !== undefined) await this.content().scrollToPoint(0, top, scrollMs);
+  }
+
+  private async save(): Promise<void> {
+    await this.changeSaved(true, async () => {
+      await this.utilityService.successToast('Added to saved jobs', true);
+      this.trackClick(JobsAnalyticsTargets.jobSaved);
+    });
+  }
+
+  private async unsave(isTold = true): Promise<void> {
+    await this.changeSaved(false, async () => {
+      if (isTold) await this.utilityService.successToast('Removed from saved jobs');
+      this.trackClick(JobsAnalyticsTargets.jobUnsaved);
+    });
+  }
+
+  private async changeSaved(isSaved: boolean, then: () => Promise<void>): Promise<void> {
+    const { id } = this.job()!;
+    try {
+      const hasChanged = await (isSaved ? this.savedJobsService.saveJob(id) : this.savedJobsService.unsaveJob(id));
+      if (!hasChanged) return;
+    } catch (failure) {
+      return this.overlays.tellFailure(failure);
+    }
+    this.job.update(job => job && { ...job, workerFields: job.workerFields && { ...job.workerFields, isSaved } });
+    this.savedJobsService.notifyJobSavedStateChanged();
+    this.jobsService.refreshJobList();
+    await then();
+  }
+
+  private async showUnsaveConfirmation(): Promise<void> {
+    const alert = await this.overlays.alert({
+      header: 'Unsave?',
+      message: 'This job will be removed from your saved jobs.',
+      buttons: [
+        { text: 'CANCEL', role: 'cancel' },
+        { text: 'UNSAVE', role: 'confirm' },
+      ],
+    });
+    if ((await alert.closed).role !== 'confirm') return;
+    await this.unsave();
+    if (!this.job()?.workerFields?.isSaved) await this.navController.navigateForward(savedJobsPath);
+  }
+
+  private trackClick(object_target: string): void {
+    this.analyticsService.clicked({ object_type: 'Button', object_target });
+  }
+}

@@ -1,0 +1,83 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { ActivatedRoute } from '@angular/router';
+import { groupSessions } from '@core/jobs/job-sessions';
+import { JobsService, type PostedJob } from '@core/jobs/jobs.service';
+import { BasePage } from '@core/overlays/base-page';
+import { AuthService } from '@core/session';
+import { Latest } from '@core/util/latest';
+import { JobDatesAndTimesComponent } from '@components/jobs/job-dates-and-times.component';
+import { JobPropertiesComponent } from '@components/jobs/job-properties.component';
+import { JobSharedSuccessfullyComponent } from '@components/jobs/job-shared-successfully.component';
+import { JobStatusColorPipe } from '@components/jobs/job-status-color.pipe';
+import { injectShareIntoConversation } from '@components/jobs/share-into-conversation';
+import { IonBackButton } from '@ionic/angular/ion-back-button';
+import { IonButtons } from '@ionic/angular/ion-buttons';
+import { IonChip } from '@ionic/angular/ion-chip';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { ButtonComponent } from '@shared/button/button.component';
+import { HeadingComponent } from '@shared/heading/heading.component';
+import { IonIcon } from '@shared/icons/icon.component';
+import { TitleCasePipe } from '@shared/words/title-case.pipe';
+
+/** What a client sends when they share one of their public jobs with the worker to whom they talk. */
+@Component({
+  selector: 'app-review',
+  imports: [
+    ButtonComponent,
+    HeadingComponent,
+    IonBackButton,
+    IonButtons,
+    IonChip,
+    IonContent,
+    IonFooter,
+    IonHeader,
+    IonIcon,
+    IonToolbar,
+    JobDatesAndTimesComponent,
+    JobPropertiesComponent,
+    JobSharedSuccessfullyComponent,
+    JobStatusColorPipe,
+    TitleCasePipe,
+  ],
+  templateUrl: './regular-job-consumer-review.page.html',
+  styleUrls: ['./job-view.scss', './regular-job-consumer-review.page.scss'],
+})
+export class RegularJobConsumerReviewPage extends BasePage {
+  private readonly route = inject(ActivatedRoute).snapshot;
+  private readonly jobsService = inject(JobsService);
+  protected readonly sharing = injectShareIntoConversation();
+  private readonly latest = new Latest();
+
+  protected readonly job = signal<PostedJob | null>(null);
+  protected readonly jobSessionTimeSlots = computed(() => groupSessions(this.job()?.jobSessions));
+  /** In a chat that has begun already, a job goes without a greeting. */
+  protected readonly greeting =
+    this.route.queryParams['attachJobDescriptionMode'] === 'true'
+      ? ''
+      : `Hi, I’m ${inject(AuthService).getUser()?.custom.name?.split(' ')[0]}. I wanted to discuss a support need.`;
+
+  constructor() {
+    super('RegularJobConsumerReviewPage');
+  }
+
+  ionViewWillEnter(): void {
+    void this.getJobDetails();
+  }
+
+  protected async send({ id }: PostedJob): Promise<void> {
+    await this.sharing.share(id, this.greeting);
+  }
+
+  private async getJobDetails(): Promise<void> {
+    const id = parseInt(this.route.params['id'] as string, 10);
+    try {
+      const job = await this.latest.ask(() => this.jobsService.getPostedJobDetailsById(id));
+      if (job) this.job.set(job);
+    } catch (failure) {
+      await this.overlays.tellFailure(failure);
+    }
+  }
+}
