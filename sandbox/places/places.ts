@@ -4,8 +4,8 @@ import { suburbs } from './suburbs.ts';
 export const domain: Domain = {
   routes: {
     'GET /search/suburb_search/:text': ({ params }) => {
-      const text = ` ${params['text']!.trim()}`.toLowerCase();
-      return suburbs.filter(({ address }) => ` ${address}`.toLowerCase().includes(text));
+      const words = params['text']!.trim().toLowerCase().split(/\s+/);
+      return suburbs.filter(({ address }) => words.every(word => ` ${address}`.toLowerCase().includes(` ${word}`)));
     },
   },
 };

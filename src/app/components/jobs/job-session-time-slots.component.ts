@@ -1,5 +1,5 @@
 import { Component, computed, inject, input } from '@angular/core';
-import { dateText, fromTwentyFourHours } from '@core/dates';
+import { type DateFormat, dateText, fromTwentyFourHours } from '@core/dates';
 import type { JobSessionTimeSlots } from '@core/jobs/job-sessions';
 import { JobsService } from '@core/jobs/jobs.service';
 import { IonIcon } from '@shared/icons/icon.component';
@@ -75,14 +75,14 @@ export class JobSessionTimeSlotsComponent {
 
   readonly headingText = input<string>();
   readonly jobSessionTimeSlots = input<JobSessionTimeSlots>();
+  readonly timeFormat = input<DateFormat>('weeklySlot');
 
   protected readonly days = computed(() =>
     this.weekDays.map(({ day, shortDay }) => {
       const sessions = this.jobSessionTimeSlots()?.[day];
+      const clock = (time?: string | null) => dateText(fromTwentyFourHours(time), this.timeFormat());
       const times = (sessions ?? []).map(({ period }) => `${clock(period?.startTime)} to ${clock(period?.endTime)}`);
       return { name: shortDay, isWanted: !!sessions, times };
     }),
   );
 }
-
-const clock = (time?: string | null) => dateText(fromTwentyFourHours(time), 'weeklySlot');

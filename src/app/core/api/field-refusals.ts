@@ -7,13 +7,16 @@ const key = 'server';
 
 export const refusalOf = (control: AbstractControl) => control.getError(key) as string | undefined;
 
+/** Shows what the back end has against a field's value. */
+export function refuse(control: AbstractControl, message: string): void {
+  control.setErrors({ ...control.errors, [key]: message });
+  control.markAsTouched();
+}
+
 /** Gives each field that the back end named its message. False when something was refused that no field can show. */
 export function showFieldRefusals(failure: unknown, form: AbstractControl): boolean {
   const refusals = fieldRefusals(failure).map(([name, message]) => ({ control: form.get(name), message }));
-  for (const { control, message } of refusals) {
-    control?.setErrors({ ...control.errors, [key]: message });
-    control?.markAsTouched();
-  }
+  for (const { control, message } of refusals) if (control) refuse(control, message);
   return refusals.length > 0 && refusals.every(({ control }) => control);
 }
 

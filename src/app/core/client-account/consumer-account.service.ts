@@ -5,17 +5,21 @@ import {
   type JobPostedQuery,
   scheduleCallDocument,
   type ScheduleCallQuery,
+  supportTakePlaceDocument,
+  type SupportTakePlaceQuery,
 } from './consumer-account.generated';
 
 /** A client's record, a part for each screen that needs it. */
 interface Details {
   jobPosted: JobPostedQuery['user'];
   scheduleCall: ScheduleCallQuery['user'];
+  supportTakePlace: SupportTakePlaceQuery['user'];
 }
 
 const reads: { [Key in keyof Details]: GqlDocument<{ user: Details[Key] }, Record<string, never>> } = {
   jobPosted: jobPostedDocument,
   scheduleCall: scheduleCallDocument,
+  supportTakePlace: supportTakePlaceDocument,
 };
 
 @Service()

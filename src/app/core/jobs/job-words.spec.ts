@@ -1,4 +1,5 @@
 import {
+  draftedHoursInWords,
   getRequiredHoursString,
   getStartTimeString,
   getTravelTimeString,
@@ -33,6 +34,14 @@ describe('the words for a job', () => {
     expect(hoursInWords(job)).toEqual(lines);
     const [type, ...rest] = jobTotals(job, 'Once off').map(({ value }) => value);
     expect([type, rest]).toEqual([frequency === 'ongoing' ? 'Ongoing' : 'Once off', totals]);
+  });
+
+  it.each([
+    ['ongoing', 1.5, 1, ['1.5 hours per week', '1 session per week']],
+    ['once_off', 1, 3, ['1 hour per week']],
+  ])('count a job that is %s while it is written', (frequency, hours, sessions, lines) => {
+    const job = { frequency, estimatedHoursPerWeek: hours, supportSessionsPerWeek: sessions };
+    expect(draftedHoursInWords(job)).toEqual(lines);
   });
 
   it('name the day on which a job starts at its place, wherever the phone is', () => {

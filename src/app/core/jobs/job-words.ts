@@ -25,6 +25,15 @@ export function hoursInWords(job: WordedJob): string[] {
   return [total, ...(sessions ? [`${counted(sessions, 'session')} per week`] : [])];
 }
 
+/** While it is written, every job counts its hours by the week. */
+export function draftedHoursInWords(job: WordedJob): string[] {
+  const { estimatedHoursPerWeek: hours, supportSessionsPerWeek: sessions } = job;
+  return [
+    ...(hours ? [`${counted(hours, 'hour')} per week`] : []),
+    ...(sessions && isOngoing(job) ? [`${counted(sessions, 'session')} per week`] : []),
+  ];
+}
+
 export function startInWords({ timestamps }: WordedJob, format: DateFormat = 'jobStart'): string {
   const start = timestamps?.startTime;
   return start ? `From ${dateText(asWritten(start), format)} onwards` : asSoonAsPossible;

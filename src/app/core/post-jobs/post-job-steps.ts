@@ -39,6 +39,12 @@ export const postJobSteps = (jobType: JobType): PostJobStep[] => [
   step('preview', 'reviewAndPost', 'Review and post', 'review-job'),
 ];
 
+/** Of a posted job that is changed. */
+export const editSteps = (): PostJobStep[] => [
+  step('details', 'editDetails', 'Edit support details and preferences', 'edit-details-preferences'),
+  step('preview', 'reviewAndPost', 'Review and save', 'review-job'),
+];
+
 /** The steps that a client sees who asked for one of these. */
 export const servicesOfSteps: Record<string, string[]> = {
   dailyLivingSocialAndCommunity: ['basicSocial'],

@@ -15,7 +15,7 @@ import { DraftKeeper } from './draft-keeper';
 import { draftContentOf, type PostJobDraftContent, restoreJob, restoreSteps } from './post-job-draft';
 import type { JobType, PostJobObject, Tracking } from './post-job-object';
 import { PostJobRequests, type SupportActivity } from './post-job-requests.service';
-import { postJobSteps } from './post-job-steps';
+import { editSteps, postJobSteps } from './post-job-steps';
 import { type UserDraft, UserDraftService } from './user-draft.service';
 
 const segment = AnalyticsServicesNameEnum.SEGMENT_SERVICE;
@@ -26,6 +26,11 @@ const reloadKey = 'postJob';
 
 /** On these steps of a new public job the back end says whether it should be several jobs. */
 const splitSteps = ['supportActivities', 'dailyLivingSocialAndCommunity', 'personalCare', 'jobRecommendations'];
+
+export interface RefusedField {
+  formControlName: string;
+  errorMessage: string;
+}
 
 /**
  * The wizard in which a client writes a job: its steps, and the one record that all pages share. Until the back end has
@@ -59,11 +64,10 @@ export class PostJobsService {
   workerId: string | null = null;
   /** Where it will be shared: other chats may be opened meanwhile. */
   conversation: ConversationToShareJob | null = null;
-  /** What the back end refused when the job was to be posted: controls, and a message for each. */
-  errorHandlingParams: { formControlName: string[]; errorMessage: string[] } = {
-    formControlName: [],
-    errorMessage: [],
-  };
+  /** A private job that exists already, and only has to be shared. */
+  unsharedJobId: string | null = null;
+  /** What the back end refused when the job was to be posted. */
+  errorHandlingParams: RefusedField[] = [];
 
   private isOpen = false;
   private draft = this.keeperOf('public');
@@ -124,12 +128,13 @@ export class PostJobsService {
     this.begin(jobType);
     this.isSupportActivityFlow = false;
     this.mode = 'edit';
+    this.steps.build(editSteps());
   }
 
   // Entering
 
   /** For every screen that lets a client post a job: offers the drafts that there are, or opens the first page. */
-  async getDraftJobDetails(jobType: JobType, workerId: string | null, tracking: Tracking = {}): Promise<void> {
+  async getDraftJobDetails(jobType: JobType, workerId: string | null = null, tracking: Tracking = {}): Promise<void> {
     this.begin(jobType);
     this.workerId = workerId;
     this.conversation = jobType === 'private' ? this.jobsService.conversationToShareJob : null;
@@ -212,7 +217,8 @@ export class PostJobsService {
     this.mode = null;
     this.isSupportActivityFlow = jobType === 'public';
     this.supportActivityId = null;
-    this.errorHandlingParams = { formControlName: [], errorMessage: [] };
+    this.unsharedJobId = null;
+    this.errorHandlingParams = [];
     this.steps.build(postJobSteps(jobType));
     this.draft = this.keeperOf(jobType);
     this.job.set(null);
@@ -221,7 +227,7 @@ export class PostJobsService {
   }
 
   private async openFirstStep(tracking: Tracking): Promise<void> {
-    await this.navigate(this.addressOf('supportActivities'), { ...tracking, draftId: null, isSetError: null });
+    await this.navigate(this.addressOf('supportActivities'), { ...tracking, draftId: null });
   }
 
   private async openResumeDialog(drafts: UserDraft[], tracking: Tracking): Promise<void> {
@@ -387,9 +393,9 @@ export class PostJobsService {
   /** A browser that loads the page anew, or a phone that does so on waking up, finds the wizard as it was. */
   private packForReload(): void {
     this.passPendingChanges();
-    const { isOpen, jobType, mode, isSupportActivityFlow, supportActivityId, workerId, conversation, draftId } = this;
-    if (!isOpen || !this.router.url.startsWith('/post-jobs/')) return sessionStorage.removeItem(reloadKey);
-    const state = { jobType, mode, isSupportActivityFlow, supportActivityId, workerId, conversation };
+    if (!this.isOpen || !this.router.url.startsWith('/post-jobs/')) return sessionStorage.removeItem(reloadKey);
+    const { draftId } = this;
+    const state = Object.fromEntries(lasting.map(name => [name, this[name]]));
     const userId = this.auth.getUser()?.custom.user_uuid;
     const luggage = { userId, state, draftId, steps: this.steps.steps(), job: this.job() };
     sessionStorage.setItem(reloadKey, JSON.stringify(luggage));
@@ -407,12 +413,19 @@ export class PostJobsService {
   }
 }
 
+const lasting = [
+  'jobType',
+  'mode',
+  'isSupportActivityFlow',
+  'supportActivityId',
+  'workerId',
+  'conversation',
+  'unsharedJobId',
+] as const;
+
 interface Luggage {
   userId: string;
-  state: Pick<
-    PostJobsService,
-    'jobType' | 'mode' | 'isSupportActivityFlow' | 'supportActivityId' | 'workerId' | 'conversation'
-  >;
+  state: Pick<PostJobsService, (typeof lasting)[number]>;
   draftId?: string;
   steps: ReturnType<typeof postJobSteps>;
   job: PostJobObject | null;

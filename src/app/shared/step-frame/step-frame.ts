@@ -51,6 +51,8 @@ export class StepFrame implements AfterViewInit {
   readonly step = input<string>();
   /** How far the bar is filled, from 0 to 1. */
   readonly share = input<number>();
+  /** Where the bar stands: over the footer's buttons, or under the header. */
+  readonly barPlace = input<'header' | 'footer'>('footer');
   readonly isSaved = input(false, { transform: booleanAttribute });
 
   /** Where back leads when no page lies below this one. */

@@ -10,6 +10,8 @@ export interface StepSubmission {
   ready?: () => boolean;
   /** Shows the person what is missing, and says whether the step is complete. */
   check?: () => boolean;
+  /** Tells it in words, too. */
+  incomplete?: () => unknown;
   /** Runs behind the indicator. False keeps the page, as a failure does. */
   save?: () => Promise<unknown>;
   then: () => unknown;
@@ -29,13 +31,18 @@ export function injectSubmitStep() {
   return ({
     ready,
     check,
+    incomplete,
     save,
     then,
     refused = failure => overlays.tellFailure(failure, reasonIn(failure) ?? actionFailed),
   }: StepSubmission): Promise<void> =>
     flight.run(async () => {
       if (ready?.() === false) return;
-      if (check?.() === false) return void showFirstError();
+      if (check?.() === false) {
+        showFirstError();
+        await incomplete?.();
+        return;
+      }
       if (save) {
         try {
           if ((await overlays.busy('Loading...', save)) === false) return void showFirstError();

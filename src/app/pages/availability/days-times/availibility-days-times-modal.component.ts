@@ -1,5 +1,5 @@
-import { Component, inject, input, type OnInit, signal } from '@angular/core';
-import { FormArray, FormControl, FormGroup, ReactiveFormsModule, type ValidatorFn, Validators } from '@angular/forms';
+import { Component, inject, input, linkedSignal } from '@angular/core';
+import { FormGroup } from '@angular/forms';
 import { AvailabilityService, type WorkersAvailability } from '@core/availability/availability.service';
 import { fromTwentyFourHours, toTwentyFourHours } from '@core/dates';
 import { OverlaysService } from '@core/overlays/overlays.service';
@@ -9,58 +9,19 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { IonTitle } from '@ionic/angular/ion-title';
-import { IonToggle } from '@ionic/angular/ion-toggle';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { ButtonComponent } from '@shared/button/button.component';
-import { TimeComponent } from '@shared/date-fields/time.component';
 import { HeadingComponent } from '@shared/heading/heading.component';
-import { InputComponent } from '@shared/input/input.component';
 import { ModalBackComponent } from '@shared/modal-back/modal-back.component';
 import { injectSubmitStep } from '@shared/step-frame/submit-step';
-import { TitleCasePipe } from '@shared/words/title-case.pipe';
+import { checkWeek, dayForm, type WeekForm, type WeekTime } from '@shared/week-times/week-times';
+import { type RemovedTime, WeekTimesComponent } from '@shared/week-times/week-times.component';
 
-type SavedSlot = NonNullable<WorkersAvailability['mondayTimes']>[number];
-type Slot = FormGroup<{
-  id: FormControl<string | null>;
-  startTime: FormControl<string | null>;
-  endTime: FormControl<string | null>;
-}>;
-type DayOption = AvailabilityService['availableDaysHoursOptions'][number];
-
-type Day = DayOption & {
-  isOn: FormControl<boolean>;
-  times: FormArray<Slot>;
-};
-
-/** "HH:mm": the pickers' texts also hold the day on which each was picked. */
-const timesOf = ({ value: { startTime, endTime } }: Slot) => ({
-  startTime: toTwentyFourHours(startTime) ?? '',
-  endTime: toTwentyFourHours(endTime) ?? '',
+const sent = ({ id = null, startTime, endTime }: WeekTime) => ({
+  id,
+  startTime: toTwentyFourHours(startTime),
+  endTime: toTwentyFourHours(endTime),
 });
-
-const endsLater: ValidatorFn = slot => {
-  const { startTime, endTime } = timesOf(slot as Slot);
-  return startTime && endTime && endTime <= startTime ? { isNotValidTimeSlot: true } : null;
-};
-
-/** Times of which one ends in the minute in which the other starts overlap, too. */
-function touch(slot: Slot, otherSlot: Slot): boolean {
-  const [one, other] = [timesOf(slot), timesOf(otherSlot)];
-  return one.startTime <= other.endTime && other.startTime <= one.endTime;
-}
-
-/** A saved one shows at once what is wrong with it. */
-function slotOf(saved?: SavedSlot): Slot {
-  const time = (value?: string | null) => new FormControl(fromTwentyFourHours(value), Validators.required);
-  const controls = {
-    id: new FormControl(saved?.id ?? null),
-    startTime: time(saved?.startTime),
-    endTime: time(saved?.endTime),
-  };
-  const slot: Slot = new FormGroup(controls, endsLater);
-  if (saved) slot.markAsTouched();
-  return slot;
-}
 
 /** The days and hours of a worker. Closes with true when they were saved. */
 @Component({
@@ -68,64 +29,39 @@ function slotOf(saved?: SavedSlot): Slot {
   imports: [
     ButtonComponent,
     HeadingComponent,
-    InputComponent,
     IonButtons,
     IonContent,
     IonFooter,
     IonHeader,
     IonTitle,
-    IonToggle,
     IonToolbar,
     ModalBackComponent,
-    ReactiveFormsModule,
-    TimeComponent,
-    TitleCasePipe,
+    WeekTimesComponent,
   ],
   templateUrl: './availibility-days-times-modal.component.html',
-  styleUrl: './availibility-days-times-modal.component.scss',
 })
-export class AvailibilityDaysTimesModal implements OnInit {
+export class AvailibilityDaysTimesModal {
   private readonly availabilityService = inject(AvailabilityService);
   private readonly overlays = inject(OverlaysService);
   private readonly submitStep = injectSubmitStep();
+  private readonly options = this.availabilityService.availableDaysHoursOptions;
 
   readonly availibilityData = input.required<WorkersAvailability>();
   /** Gets what is on its way to the back end before "Done", which closing doesn't undo. */
   readonly deletions = input<Promise<void>[]>([]);
 
-  protected readonly days = signal<Day[]>([]);
-  protected readonly minutes = [0, 30];
-  private readonly form = new FormGroup<Record<string, Day['isOn'] | Day['times']>>({});
-
-  ngOnInit(): void {
-    this.days.set(this.availabilityService.availableDaysHoursOptions.map(option => this.createDay(option)));
-    for (const { day, hour, isOn, times } of this.days()) {
-      this.form.addControl(day, isOn);
-      this.form.addControl(hour, times);
-    }
-  }
-
-  protected initOrClearTimeSlotsForDay({ isOn, times }: Day): void {
-    if (!isOn.value) times.clear();
-    else if (!times.length) this.createAvailabilityHoursSlotForTheDay(times);
-  }
-
-  protected createAvailabilityHoursSlotForTheDay(times: Day['times']): void {
-    times.push(slotOf());
-  }
+  protected readonly week = linkedSignal(() => this.formOf(this.availibilityData()));
 
   /** Saved hours are deleted at once, whatever becomes of the other changes. */
-  protected removeAvailabilityHoursSlotForTheDay(day: Day, place: number): void {
-    const slot = day.times.at(place);
-    day.times.removeAt(place);
-    if (slot.value.id) this.deletions().push(this.delete(day, slot, place));
+  protected removeAvailabilityHoursSlotForTheDay(removed: RemovedTime): void {
+    if (removed.time.value.id) this.deletions().push(this.delete(removed));
   }
 
   protected updateAvailabilityDaysAndHours(): Promise<void> {
     return this.submitStep({
       check: () => {
-        const isComplete = this.form.valid && this.validateHoursOverlap();
-        if (!isComplete) this.form.markAllAsTouched();
+        const isComplete = checkWeek(this.week());
+        if (!isComplete) this.week().markAllAsTouched();
         return isComplete;
       },
       save: () => this.availabilityService.updateWorkersAvailability(this.written()),
@@ -134,42 +70,37 @@ export class AvailibilityDaysTimesModal implements OnInit {
     });
   }
 
-  private createDay(option: DayOption): Day {
-    const { [option.day]: isOn, [option.hour]: saved } = this.availibilityData();
-    const slots = saved?.length ? saved.map(slot => slotOf(slot)) : [slotOf()];
-    return {
-      ...option,
-      isOn: new FormControl(!!isOn, { nonNullable: true }),
-      times: new FormArray(isOn ? slots : []),
-    };
-  }
-
-  private validateHoursOverlap(): boolean {
-    for (const { times } of this.days()) {
-      const clashing = times.controls.filter(slot =>
-        times.controls.some(other => other !== slot && touch(slot, other)),
-      );
-      if (clashing.length) times.setErrors({ isTimeSlotsOverlapping: clashing });
-    }
-    return this.form.valid;
+  private formOf(saved: WorkersAvailability): WeekForm {
+    const days = this.options.map(({ day, hour }) => {
+      const times: WeekTime[] = (saved[hour] ?? []).map(({ id, startTime, endTime }) => ({
+        id,
+        startTime: fromTwentyFourHours(startTime),
+        endTime: fromTwentyFourHours(endTime),
+      }));
+      return [day, dayForm(saved[day] ? times : [], !!saved[day])] as const;
+    });
+    return new FormGroup(Object.fromEntries(days));
   }
 
   private written() {
+    const week = this.week().getRawValue();
     return Object.fromEntries(
-      this.days().flatMap(({ day, hour, isOn, times }) => [
-        [day, isOn.value],
-        [hour, times.controls.map(slot => ({ id: slot.value.id, ...timesOf(slot) }))],
+      this.options.flatMap(({ day, hour }) => [
+        [day, week[day]!.weekDaySelected],
+        [hour, week[day]!.timeSlots.map(sent)],
       ]),
     );
   }
 
-  private async delete({ hour, isOn, times }: Day, slot: Slot, place: number): Promise<void> {
+  private async delete({ day, form, time, place }: RemovedTime): Promise<void> {
+    const { hour } = this.options.find(option => option.day === day.toLowerCase())!;
+    const { weekDaySelected, timeSlots } = form.controls;
     try {
       await this.availabilityService.updateWorkersAvailability({
-        [hour]: [{ ...slot.getRawValue(), _destroy: true }],
+        [hour]: [{ ...time.getRawValue(), _destroy: true }],
       });
     } catch (failure) {
-      if (isOn.value) times.insert(Math.min(place, times.length), slot);
+      if (weekDaySelected.value) timeSlots.insert(Math.min(place, timeSlots.length), time);
       await this.overlays.tellFailure(failure, actionFailed);
     }
   }

@@ -1,7 +1,6 @@
 import { Component, signal } from '@angular/core';
-import { brandImage } from '@core/config/app-config';
 import { HeadingComponent } from '@shared/heading/heading.component';
-import { IonIcon } from '@shared/icons/icon.component';
+import { PictureCheckboxComponent } from '@shared/picture-checkbox/picture-checkbox.component';
 import { StepFrame } from '@shared/step-frame/step-frame';
 import { careTypes } from './care-types';
 import { GuidedFlowFooterComponent } from './guided-flow-footer.component';
@@ -11,12 +10,11 @@ import { SkipToResultsComponent } from './skip-to-results.component';
 /** Which kinds of support the worker gives. */
 @Component({
   selector: 'app-search-care-type',
-  imports: [GuidedFlowFooterComponent, HeadingComponent, IonIcon, SkipToResultsComponent, StepFrame],
+  imports: [GuidedFlowFooterComponent, HeadingComponent, PictureCheckboxComponent, SkipToResultsComponent, StepFrame],
   templateUrl: './search-care-type.page.html',
-  styleUrl: './search-care-type.page.scss',
 })
 export class SearchCareTypePage extends GuidedSearchPage {
-  protected readonly careTypes = careTypes.map(type => ({ ...type, picture: brandImage(type.picture) }));
+  protected readonly careTypes = careTypes;
   protected readonly ticked = signal<string[]>([]);
 
   constructor() {

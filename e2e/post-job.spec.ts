@@ -1,0 +1,204 @@
+import type { Page } from '@playwright/test';
+import { Jobs } from '../sandbox/jobs/records.ts';
+import { JobDrafts } from '../sandbox/post-jobs/drafts.ts';
+import type { World } from '../sandbox/world.ts';
+import { Refusal } from '../sandbox/domain.ts';
+import { Users } from '../sandbox/accounts/users.ts';
+import { expect, home, open, test } from './test.ts';
+
+const email = 'client@example.com';
+const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last().click();
+const tick = (page: Page, name: string | RegExp) => page.getByRole('checkbox', { name }).click();
+const field = (page: Page, name: string) => page.getByRole('textbox', { name });
+const heading = (page: Page, name: string) =>
+  expect(page.getByRole('heading', { name, exact: true }).last()).toBeVisible();
+const draftsIn = (world: World) => world.get(JobDrafts).of(world.get(Users).named(email), 'postedJobPublic');
+const newestJob = (world: World) => world.get(Jobs).all.at(-1)!;
+const keptIn = (world: World) => JSON.parse(draftsIn(world)[0]!.content).jobObj;
+
+async function startStandardJob(page: Page): Promise<void> {
+  await press(page, 'Post a job');
+  await page.getByRole('button', { name: /^Standard/ }).click();
+}
+
+/** Leads past the first steps, to a draft that asks for transport. */
+async function askForTransport(page: Page): Promise<void> {
+  await startStandardJob(page);
+  await tick(page, /^Daily living/);
+  await press(page, 'Continue');
+  await tick(page, 'Provide transport');
+  await press(page, 'Continue');
+  await heading(page, 'Transport details');
+}
+
+test.beforeEach(async ({ page, signIn }) => {
+  await signIn(email);
+  await expect(page).toHaveURL(home);
+});
+
+test('a client posts a job, and comes back to it after a reload, after an exit and through the browser', async ({
+  page,
+  sandbox: { world },
+  expectAccessible,
+}) => {
+  await startStandardJob(page);
+  await heading(page, 'Support activities');
+  await press(page, 'Continue');
+  await press(page, 'Ok');
+  await expect(page.getByText('Select at least one support service.')).toBeVisible();
+  await tick(page, /^Daily living/);
+  await expectAccessible();
+  await page.reload();
+  await expect(page.getByRole('checkbox', { name: /^Daily living/ })).toBeChecked();
+  await press(page, 'Continue');
+  await tick(page, 'I’m not sure yet');
+  await tick(page, 'Provide transport');
+  await expect(page.getByRole('checkbox', { name: 'I’m not sure yet' })).not.toBeChecked();
+  await press(page, 'Continue');
+
+  await heading(page, 'Transport details');
+  await tick(page, 'In the worker’s vehicle');
+  await page.getByRole('radio', { name: 'Yes' }).click();
+  await field(page, 'Please describe the vehicle requirements').fill('Room for a walking frame');
+  await expectAccessible();
+  await page.reload();
+  await expect(field(page, 'Please describe the vehicle requirements')).toHaveValue('Room for a walking frame');
+  await press(page, 'Continue');
+  await expect(page.getByRole('searchbox', { name: 'Where do you want support?' })).toHaveValue('Newtown NSW 2042');
+  await press(page, 'Continue');
+
+  await heading(page, 'Frequency, dates and times');
+  await page.getByRole('radio', { name: 'One-off' }).click();
+  await page.getByRole('spinbutton').fill('1.5');
+  await page.getByRole('radio', { name: "I'm flexible" }).click();
+  await expectAccessible();
+  await press(page, 'Continue');
+
+  await heading(page, 'Support details');
+  await field(page, 'Give your job a title').fill('A lift to the pool');
+  await press(page, 'back');
+  await press(page, 'EXIT');
+  await expect(page).toHaveURL(/tabs\/jobs\/consumer/);
+  await expect.poll(() => keptIn(world).title).toBe('A lift to the pool');
+  await page.getByRole('button', { name: /^Standard/ }).click();
+  await press(page, 'Resume');
+  await heading(page, 'Support details');
+  await expect(field(page, 'Give your job a title')).toHaveValue('A lift to the pool');
+  await field(page, 'What will the support worker do?').fill('Drive me there and back, please.');
+  await press(page, 'Continue');
+
+  await heading(page, 'Preferences');
+  await field(page, 'What preferred qualities').fill('A careful driver.');
+  await page.goBack();
+  await heading(page, 'Support details');
+  await page.goForward();
+  await expect(field(page, 'What preferred qualities')).toHaveValue('A careful driver.');
+  await press(page, 'Preview');
+
+  await heading(page, 'Review and post');
+  for (const text of ['Mara', '1.5 hours per week', 'Vehicle: Room for a walking frame', 'Flexible on timing'])
+    await expect(page.getByText(text, { exact: true })).toBeVisible();
+  await expectAccessible();
+  const before = world.get(Jobs).all.length;
+  await page.getByRole('button', { name: 'Post the job' }).dblclick();
+  await expect(page.getByText('Your job has been posted to local workers')).toBeVisible();
+  await expectAccessible();
+  expect(world.get(Jobs).all.length).toBe(before + 1);
+  expect(newestJob(world)).toMatchObject({
+    title: 'A lift to the pool',
+    transportKind: ['workers'],
+    participant: { firstName: 'Mara' },
+  });
+  expect(draftsIn(world)).toEqual([]);
+});
+
+test('several kinds of support become several drafts', async ({ page, sandbox: { world }, expectAccessible }) => {
+  await startStandardJob(page);
+  await tick(page, /^Personal care/);
+  await tick(page, /^Nursing/);
+  await press(page, 'Continue');
+  await tick(page, 'Showering, toileting & dressing');
+  await press(page, 'Continue');
+  await heading(page, 'Job recommendations');
+  await expect(page.getByRole('radio', { name: 'Yes, create two jobs (recommended)' })).toBeChecked();
+  await expectAccessible();
+  world.failNext('supportActivity', new Error('Out of order'));
+  await press(page, 'Create drafts');
+  await press(page, 'Ok');
+  await press(page, 'Create drafts');
+  await heading(page, 'Add details and post your jobs');
+  await expectAccessible();
+  await page.getByRole('button', { name: /Draft.*Nursing/ }).click();
+  await heading(page, 'Location');
+  expect(draftsIn(world)).toHaveLength(2);
+});
+
+test('nothing is lost while the server fails at each save, and a refused text is shown where it can be changed', async ({
+  page,
+  sandbox: { world },
+}) => {
+  await askForTransport(page);
+  await press(page, 'Continue');
+  await press(page, 'Continue');
+  await page.getByRole('radio', { name: 'One-off' }).click();
+  await page.getByRole('spinbutton').fill('2');
+  await page.getByRole('radio', { name: "I'm flexible" }).click();
+  await press(page, 'Continue');
+  let isFailing = true;
+  await page.route('**/graphql', route =>
+    isFailing && route.request().postData()?.includes('userDraftCreateDeleteUpdateInput')
+      ? route.fulfill({ json: { errors: [{ message: 'Out of order' }] } })
+      : route.fallback(),
+  );
+  await field(page, 'Give your job a title').fill('A lift');
+  await press(page, 'Ok');
+  await field(page, 'What will the support worker do?').fill('Drive me there and back, please.');
+  await press(page, 'back');
+  await expect(page.getByRole('alertdialog', { name: 'Post a job later?' })).toBeVisible();
+  await press(page, 'CONTINUE');
+  await expect(field(page, 'What will the support worker do?')).toHaveValue('Drive me there and back, please.');
+  isFailing = false;
+  await press(page, 'Continue');
+  await press(page, 'Preview');
+  await heading(page, 'Review and post');
+  await expect.poll(() => keptIn(world).jobDescription).toBe('Drive me there and back, please.');
+
+  const validation = { title: ['Leave out phone numbers'] };
+  world.failNext('postedJobCreateUpdate', new Refusal('Refused', { code: 'VALIDATION_ERROR', validation }));
+  await press(page, 'Post the job');
+  await press(page, 'Ok');
+  await expect(page.getByText('Leave out phone numbers')).toBeVisible();
+  await press(page, 'Continue');
+  await press(page, 'Ok');
+  await field(page, 'Give your job a title').fill('A lift to the pool');
+  await press(page, 'Continue');
+  await press(page, 'Preview');
+  await press(page, 'Post the job');
+  await expect(page.getByText('Your job has been posted to local workers')).toBeVisible();
+});
+
+test('a client changes the texts of a posted job, and leaves another as it was', async ({
+  page,
+  sandbox: { world },
+}) => {
+  const job = world.get(Jobs).all.find(({ client, kind }) => client.email === email && kind === 'public')!;
+  const address = `/post-jobs/edit-job/public/${job.id}/edit-details-preferences?mode=edit`;
+  await open(page, address);
+  const title = field(page, 'Give your job a title');
+  await expect(title).toHaveValue(job.title);
+  await title.fill('Not this');
+  await press(page, 'Cancel');
+  await expect(title).toHaveCount(0);
+  await open(page, address);
+  await expect(title).toHaveValue(job.title);
+  await title.fill('');
+  await press(page, 'Continue');
+  await press(page, 'Ok');
+  await title.fill('Walks and coffee');
+  await press(page, 'Continue');
+  await expect(page.getByText('2 of 2')).toBeVisible();
+  await press(page, 'Save changes');
+  await press(page, 'OK');
+  await expect(page).toHaveURL(new RegExp(`/jobs/view/${job.id}`));
+  expect(job).toMatchObject({ title: 'Walks and coffee', kind: 'public' });
+});

@@ -1,0 +1,67 @@
+import { Component, computed, inject, input } from '@angular/core';
+import { ActivatedRoute } from '@angular/router';
+import { serviceName } from '@core/post-jobs/basic-service-names';
+import type { PostJobDraftContent } from '@core/post-jobs/post-job-draft';
+import type { ListedUserDraft } from '@core/post-jobs/user-draft.service';
+import { jsonRecord } from '@core/util/json-record';
+import { IonChip } from '@ionic/angular/ion-chip';
+import { IonItem } from '@ionic/angular/ion-item';
+import { IonLabel } from '@ionic/angular/ion-label';
+import { NavController } from '@ionic/angular/nav-controller';
+import { IonIcon } from '@shared/icons/icon.component';
+import { MomentDisplayComponent } from '@shared/moment-display/moment-display.component';
+
+/** A job that a client began to write. A press goes on with it. */
+@Component({
+  selector: 'app-draft-job-list-item',
+  imports: [IonChip, IonIcon, IonItem, IonLabel, MomentDisplayComponent],
+  template: `
+    <ion-item button detail class="itemCard listItem" lines="none" (click)="continuePostingJob()">
+      <ion-label>
+        <ion-chip color="grey-100"><ion-icon name="zv-file-line" aria-hidden="true" /> Draft</ion-chip>
+        <h3>{{ title() }}</h3>
+        @if (services().length) {
+          <div class="fact">
+            <ion-icon name="zv-list" aria-hidden="true" />
+            <div>
+              @for (service of services(); track $index) {
+                <div>{{ service }}</div>
+              }
+            </div>
+          </div>
+        }
+        @if (isLastSavedTextShown()) {
+          <p class="saved">Last saved <moment-display [date]="job().updatedAt" /></p>
+        }
+      </ion-label>
+    </ion-item>
+  `,
+  styles: `
+    h3 {
+      margin-top: 0.375rem;
+    }
+    .saved {
+      margin-top: 0.5rem;
+      color: var(--zv-grey-400);
+    }
+  `,
+})
+export class DraftJobListItemComponent {
+  private readonly navController = inject(NavController);
+  private readonly route = inject(ActivatedRoute);
+
+  readonly job = input.required<ListedUserDraft>();
+  readonly isLastSavedTextShown = input(true);
+
+  private readonly kept = computed(() => (jsonRecord(this.job().content) as Partial<PostJobDraftContent>).jobObj);
+  protected readonly services = computed(() => (this.kept()?.searchFilter?.basicSearch ?? []).map(serviceName));
+  protected readonly title = computed(() => this.kept()?.title || this.services().join(', ') || 'Draft job');
+
+  /** What led here may have been a session that needs a replacement. */
+  protected async continuePostingJob(): Promise<void> {
+    const { scheduledEventDerivedUniqueId } = this.route.snapshot.queryParams;
+    await this.navController.navigateForward('/post-jobs/add-job/public/next-incomplete-step', {
+      queryParams: { draftId: this.job().id, ...(scheduledEventDerivedUniqueId && { scheduledEventDerivedUniqueId }) },
+    });
+  }
+}

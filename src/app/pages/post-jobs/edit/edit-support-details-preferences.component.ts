@@ -1,0 +1,176 @@
+import { Component, DestroyRef, inject, type OnDestroy, type OnInit, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { FormGroup } from '@angular/forms';
+import { ActivatedRoute } from '@angular/router';
+import { refuse } from '@core/api/field-refusals';
+import { JobsService } from '@core/jobs/jobs.service';
+import { genderOption } from '@core/post-jobs/post-job-draft';
+import type { JobType, PostJobObject } from '@core/post-jobs/post-job-object';
+import { PostJobRequests } from '@core/post-jobs/post-job-requests.service';
+import { NavController } from '@ionic/angular/nav-controller';
+import { BannerComponent } from '@shared/banner/banner.component';
+import { HeadingComponent } from '@shared/heading/heading.component';
+import { StepFrame } from '@shared/step-frame/step-frame';
+import { filter } from 'rxjs';
+import { PostJobStepPage } from '../post-job-step.page';
+import { preferencesForm, PreferencesSharedComponent } from '../sections/preferences-shared.component';
+import { supportDetailsForm, SupportDetailsSharedComponent } from '../sections/support-details-shared.component';
+import { postedJobObject } from './posted-job-object';
+
+/** What a client can still change of a posted job. */
+@Component({
+  selector: 'app-edit-support-details-preferences',
+  imports: [BannerComponent, HeadingComponent, PreferencesSharedComponent, StepFrame, SupportDetailsSharedComponent],
+  template: `
+    <app-step-frame
+      barPlace="header"
+      nextLabel="Continue"
+      previousLabel="Cancel"
+      start="/tabs/jobs/consumer"
+      step="1 of 2"
+      [share]="0.5"
+      [title]="isPublic ? 'Edit your job' : 'Post to local workers'"
+      (previous)="back()"
+      (next)="continue()"
+    >
+      <zelvo-heading heading="h2" color="purple-500" class="ion-padding-horizontal"
+        >Edit support details and preferences</zelvo-heading
+      >
+      @if (isPublic) {
+        <zelvo-banner
+          category="headed-callout"
+          color="lilac-50"
+          heading="What can I update?"
+          headingStyle="h4"
+          icon="zv-info-line"
+        >
+          <div class="content">
+            <p>
+              You can change everything about your job except the location, services, frequency, days and times, and
+              gender preference.
+            </p>
+            <p>
+              We’ve used your other selections to determine which workers we notify. If you need to change this
+              information, cancel your existing job and post a new job.
+            </p>
+          </div>
+        </zelvo-banner>
+      }
+      <app-support-details-shared [form]="form.controls.supportDetails" />
+      @if (job()) {
+        <app-preferences-shared [form]="form.controls.preferences" [isGenderFieldShown]="!isPublic" />
+      }
+    </app-step-frame>
+  `,
+  styles: `
+    zelvo-heading {
+      margin-block: 1.5rem 1rem;
+    }
+  `,
+})
+export class EditSupportDetailsPreferencesComponent extends PostJobStepPage implements OnInit, OnDestroy {
+  private readonly requests = inject(PostJobRequests);
+  private readonly jobsService = inject(JobsService);
+  private readonly navController = inject(NavController);
+  private readonly destroyed = inject(DestroyRef);
+  private readonly params = inject(ActivatedRoute).snapshot.params as { jobType: JobType; id: string };
+
+  readonly step = 'editDetails';
+  protected readonly pageEvent = undefined;
+  protected readonly isPublic = this.params.jobType === 'public';
+  readonly form = new FormGroup({ preferences: preferencesForm(), supportDetails: supportDetailsForm() });
+  protected readonly job = signal<PostJobObject | undefined>(undefined);
+
+  async ngOnInit(): Promise<void> {
+    const begun = this.isOpen() ? this.postJobsService.postJobsObject() : undefined;
+    if (!begun) this.postJobsService.beginEdit(this.params.jobType);
+    const job = begun ?? (await this.getJobDetails());
+    if (!job) return;
+    this.fill(job);
+    this.showRefusals();
+    this.postJobsService.updatePostJobsObject(job);
+    this.form.valueChanges
+      .pipe(
+        filter(() => this.isOpen()),
+        takeUntilDestroyed(this.destroyed),
+      )
+      .subscribe(() => this.postJobsService.updateSoon(() => this.changed()));
+  }
+
+  override ionViewWillEnter(): void {
+    this.showRefusals();
+  }
+
+  /** Whoever goes back without saving wanted no change. */
+  ngOnDestroy(): void {
+    if (this.isOpen()) this.postJobsService.leave();
+  }
+
+  protected override async back(): Promise<void> {
+    if (!(await this.navController.pop())) await this.navController.navigateBack('/tabs/jobs/consumer');
+  }
+
+  protected override isComplete(): boolean {
+    this.form.markAllAsTouched();
+    return this.form.valid && !!this.job();
+  }
+
+  protected override async moveOn(): Promise<void> {
+    const { jobType, id } = this.params;
+    // Another job may have been opened over this page.
+    if (!this.isOpen()) this.postJobsService.beginEdit(jobType);
+    this.postJobsService.updatePostJobsObject(this.changed());
+    await this.navController.navigateForward(`/post-jobs/edit-job/${jobType}/${id}/review-job?mode=edit`);
+  }
+
+  /** Whether the job in the wizard is the one of this page. */
+  private isOpen(): boolean {
+    const { mode, postJobsObject } = this.postJobsService;
+    return mode === 'edit' && postJobsObject()?.id === this.params.id;
+  }
+
+  private showRefusals(): void {
+    const { supportDetails, preferences } = this.form.controls;
+    for (const { formControlName, errorMessage } of this.postJobsService.errorHandlingParams) {
+      const control = supportDetails.get(formControlName) ?? preferences.get(formControlName);
+      if (control) refuse(control, errorMessage);
+    }
+  }
+
+  private fill(job: PostJobObject): void {
+    const { title, jobDescription, consumerDescription, carerDescription, preferredWorker } = job;
+    this.form.patchValue({
+      supportDetails: {
+        title: title ?? '',
+        jobDescription: jobDescription ?? '',
+        consumerDescription: consumerDescription ?? '',
+      },
+      preferences: { carerDescription: carerDescription ?? '', gender: genderOption(preferredWorker?.gender) },
+    });
+    this.job.set(job);
+  }
+
+  private changed(): PostJobObject {
+    const { supportDetails, preferences } = this.form.getRawValue();
+    const { carerDescription, gender } = preferences;
+    const preferredWorker = this.isPublic ? this.job()?.preferredWorker : { gender };
+    return { ...this.job(), ...supportDetails, carerDescription, preferredWorker };
+  }
+
+  private async getJobDetails(): Promise<PostJobObject | undefined> {
+    try {
+      const [dailyLiving, personalCare, job] = await Promise.all([
+        this.requests.getServiceCategories('daily_living'),
+        this.requests.getServiceCategories('personal_care'),
+        this.jobsService.getPostedJobDetailsById(this.params.id),
+      ]);
+      const idsOf = (categories: { id: string }[]) => categories.map(({ id }) => id);
+      return job
+        ? postedJobObject(job, { dailyLiving: idsOf(dailyLiving), personalCare: idsOf(personalCare) })
+        : undefined;
+    } catch (failure) {
+      await this.overlays.tellFailure(failure);
+      return undefined;
+    }
+  }
+}

@@ -1,0 +1,123 @@
+import { Component, computed, inject, input, output } from '@angular/core';
+import { ChatService } from '@core/chat/chat.service';
+import { OverlaysService } from '@core/overlays/overlays.service';
+import { PostJobsService } from '@core/post-jobs/post-jobs.service';
+import { NavController } from '@ionic/angular/nav-controller';
+import { HeadingComponent } from '@shared/heading/heading.component';
+import { StepFrame } from '@shared/step-frame/step-frame';
+import { CreateJobPopupComponent } from '../create-job-popup/create-job-popup.component';
+
+/** The frame of every page on which a client writes a job. Its header's back button is the way out of the wizard. */
+@Component({
+  selector: 'app-job-post-frame',
+  imports: [HeadingComponent, StepFrame],
+  template: `
+    <app-step-frame
+      barPlace="header"
+      previousLabel="Back"
+      [title]="title"
+      [step]="place() + ' of ' + steps.total()"
+      [share]="place() / steps.total()"
+      [isSaved]="isSaved()"
+      [back]="exitAlertbox"
+      [nextLabel]="nextLabel()"
+      (previous)="previous.emit()"
+      (next)="next.emit()"
+    >
+      <zelvo-heading heading="h2" color="purple-500" class="ion-padding-horizontal">{{ heading() }}</zelvo-heading>
+      <ng-content />
+    </app-step-frame>
+  `,
+  styles: `
+    :host {
+      display: contents;
+    }
+    zelvo-heading {
+      margin-block: 1.5rem 1rem;
+    }
+  `,
+})
+export class JobPostFrameComponent {
+  private readonly postJobsService = inject(PostJobsService);
+  private readonly overlays = inject(OverlaysService);
+  private readonly navController = inject(NavController);
+  private readonly chatService = inject(ChatService);
+
+  readonly step = input.required<string>();
+  readonly heading = input.required<string>();
+  readonly nextLabel = input('Continue');
+  readonly previous = output();
+  readonly next = output();
+
+  protected readonly steps = this.postJobsService.steps;
+  protected readonly place = computed(() => this.steps.place(this.step()));
+  protected readonly title = this.titleOfFlow();
+  private readonly savesBefore = this.postJobsService.saves();
+  /** The person learns of a save that this page made. */
+  protected readonly isSaved = computed(
+    () => this.postJobsService.saves() > this.savesBefore && !this.postJobsService.isAutoSaveFail(),
+  );
+
+  protected readonly exitAlertbox = async (): Promise<void> => {
+    this.postJobsService.passPendingChanges();
+    const isPrivate = this.postJobsService.jobType === 'private';
+    const isUnsaved = this.postJobsService.isAutoSaveFail();
+    const wantsToLeave = await this.overlays.ask(
+      isUnsaved
+        ? {
+            header: isPrivate ? 'Share a job later?' : 'Post a job later?',
+            message:
+              'Please note that your job post progress has not been saved. You will need to start again if you exit.',
+            no: isPrivate ? 'CANCEL' : 'CONTINUE',
+            yes: isPrivate ? 'OK' : 'EXIT',
+          }
+        : {
+            header: 'Exit your saved job?',
+            message:
+              'Your job in progress is automatically saved. You can continue creating this job now or exit and resume later.',
+            no: 'CONTINUE',
+            yes: 'EXIT',
+          },
+    );
+    if (!wantsToLeave) return;
+    await (isPrivate ? this.exitToChat() : this.exitToJobs());
+  };
+
+  private titleOfFlow(): string {
+    const { isSupportActivityFlow, mode, jobType } = this.postJobsService;
+    if (isSupportActivityFlow) return 'Support activities';
+    if (mode === 'edit') return jobType === 'public' ? 'Edit your job' : 'Post to local workers';
+    return jobType === 'public' ? 'Post a Job' : 'Share a job privately';
+  }
+
+  private async exitToJobs(): Promise<void> {
+    this.postJobsService.leave();
+    await this.navController.navigateRoot('/tabs/jobs/consumer');
+    await this.overlays.modal({ component: CreateJobPopupComponent, cssClass: 'fullpage-modal', showBackdrop: true });
+  }
+
+  /** The job stays open until it is known where the chat is. */
+  private async exitToChat(): Promise<void> {
+    const { workerId, conversation } = this.postJobsService;
+    if (!workerId && !conversation) {
+      this.postJobsService.leave();
+      await this.navController.navigateRoot('/tabs/jobs/consumer');
+      return;
+    }
+    try {
+      const channelUrl = workerId ? await this.findChannel(workerId) : conversation!.channelUrl;
+      this.postJobsService.leave();
+      const queryParams = workerId ? { showConversationStarter: true, workerId } : { attachJobDescriptionMode: true };
+      await this.navController.navigateRoot(['/conversation', channelUrl], { queryParams });
+    } catch (failure) {
+      await this.overlays.tellFailure(failure);
+    }
+  }
+
+  private async findChannel(workerId: string): Promise<string> {
+    const answer = await this.overlays.busy('Loading...', () => this.chatService.createOneToOneChannel(workerId));
+    const channelUrl = answer?.sendbirdChannelDetail?.channelUrl;
+    if (!channelUrl) throw new Error(`There is no channel for worker ${workerId}`);
+    return channelUrl;
+  }
+}

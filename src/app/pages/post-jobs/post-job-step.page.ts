@@ -1,0 +1,119 @@
+import { DestroyRef, Directive, inject, type OnInit, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { type FormGroup, NonNullableFormBuilder } from '@angular/forms';
+import { refuse } from '@core/api/field-refusals';
+import { OverlaysService } from '@core/overlays/overlays.service';
+import { notice } from '@core/overlays/plain-alerts';
+import type { PostJobObject } from '@core/post-jobs/post-job-object';
+import { PostJobsService } from '@core/post-jobs/post-jobs.service';
+import { AnalyticsService, AnalyticsServicesNameEnum } from '@core/services/analytics/analytics.service';
+import { writeQuietly } from '@shared/forms/value-accessor';
+import { injectSubmitStep } from '@shared/step-frame/submit-step';
+
+export const invalidJob = notice('Invalid Job', 'Please fill in highlighted fields');
+
+/** The base of the pages on which a client writes a job. */
+@Directive()
+export abstract class PostJobStepPage {
+  protected readonly postJobsService = inject(PostJobsService);
+  protected readonly overlays = inject(OverlaysService);
+  protected readonly analytics = inject(AnalyticsService);
+  private readonly submitStep = injectSubmitStep();
+
+  abstract readonly step: string;
+  /** What the analytics side calls the page. */
+  protected abstract readonly pageEvent?: string;
+  protected readonly invalidAlert = invalidJob;
+
+  ionViewWillEnter(): void {
+    if (this.pageEvent) this.tellPage(this.pageEvent);
+  }
+
+  /** Also by the phone's back button, or for a page that a message opens. */
+  ionViewWillLeave(): void {
+    this.postJobsService.passPendingChanges();
+  }
+
+  protected continue(): Promise<void> {
+    return this.submitStep({
+      check: () => this.isComplete(),
+      incomplete: () => this.overlays.alert(this.invalidAlert),
+      then: () => this.moveOn(),
+    });
+  }
+
+  protected back(): Promise<void> {
+    return this.postJobsService.redirectToPreviousStep(this.step);
+  }
+
+  /** Shows what is missing. */
+  protected isComplete(): boolean {
+    return true;
+  }
+
+  protected moveOn(): Promise<void> {
+    return this.postJobsService.redirectToNextStep(this.step);
+  }
+
+  protected tellPage(name: string): void {
+    const { draftId } = this.postJobsService;
+    this.analytics.page(name, { draftId }, AnalyticsServicesNameEnum.SEGMENT_SERVICE);
+  }
+}
+
+/** The base of those with fields. Each time it opens, a page shows the job as it is by then. */
+@Directive()
+export abstract class PostJobFormPage extends PostJobStepPage implements OnInit {
+  protected readonly fb = inject(NonNullableFormBuilder);
+  private readonly destroyed = inject(DestroyRef);
+  private readonly changes = signal(0);
+  private isOpen = false;
+
+  abstract readonly form: FormGroup;
+  /** How many of the back end's refusals the page looks at. */
+  protected readonly refusalsShown: number = Infinity;
+
+  protected abstract fill(job: PostJobObject): void;
+  protected abstract answers(): PostJobObject;
+
+  ngOnInit(): void {
+    this.form.valueChanges.pipe(takeUntilDestroyed(this.destroyed)).subscribe(() => {
+      this.changes.update(count => count + 1);
+      if (this.isOpen) this.postJobsService.updateSoon(() => this.answers());
+    });
+  }
+
+  override ionViewWillEnter(): void {
+    super.ionViewWillEnter();
+    writeQuietly(() => this.fill(this.postJobsService.postJobsObject() ?? {}));
+    this.showRefusals();
+    this.isOpen = true;
+  }
+
+  /** An answer that comes late is none of a page below another. */
+  override ionViewWillLeave(): void {
+    super.ionViewWillLeave();
+    this.isOpen = false;
+  }
+
+  /** For templates, which follow it. */
+  protected get value(): this['form']['value'] {
+    this.changes();
+    return this.form.value;
+  }
+
+  protected override isComplete(): boolean {
+    this.form.markAllAsTouched();
+    return this.form.valid;
+  }
+
+  private showRefusals(): void {
+    for (const { formControlName, errorMessage } of this.postJobsService.errorHandlingParams.slice(
+      0,
+      this.refusalsShown,
+    )) {
+      const control = this.form.get(formControlName);
+      if (control) refuse(control, errorMessage);
+    }
+  }
+}

@@ -1,0 +1,106 @@
+import { inject, Service } from '@angular/core';
+import { JobApplicationAnalyticsTargets } from '@components/jobs/job-analytics';
+import { AccountService } from '@core/account/account.service';
+import { ChatService } from '@core/chat/chat.service';
+import { greetingWithJob } from '@core/jobs/greeting';
+import { JobsService } from '@core/jobs/jobs.service';
+import { type JobType, type PostJobObject, setRequestObj } from '@core/post-jobs/post-job-object';
+import { type CreatedJob, PostJobRequests } from '@core/post-jobs/post-job-requests.service';
+import { PostJobsService } from '@core/post-jobs/post-jobs.service';
+import { AnalyticsService, AnalyticsServicesNameEnum } from '@core/services/analytics/analytics.service';
+import { EventTrackingEnum } from '@core/services/analytics/event-tracking-enum';
+
+const segment = AnalyticsServicesNameEnum.SEGMENT_SERVICE;
+const client = { member_type: 'client' };
+
+/** Hands a finished job to the back end. An answer without a job is a failure, too. */
+@Service()
+export class JobPosting {
+  private readonly postJobsService = inject(PostJobsService);
+  private readonly requests = inject(PostJobRequests);
+  private readonly jobsService = inject(JobsService);
+  private readonly chatService = inject(ChatService);
+  private readonly accountService = inject(AccountService);
+  private readonly analytics = inject(AnalyticsService);
+
+  async create(job: PostJobObject, isRenamed: boolean): Promise<string> {
+    const { jobType, draftId } = this.postJobsService;
+    const attributes = setRequestObj(job, jobType);
+    const posted = given(await this.requests.createUpdateRegularOrPrivateJob({ action: 'create', attributes }));
+    this.tellPosted(posted, isRenamed);
+    void this.tellCompleted(posted.id, job, { draft_id: draftId });
+    try {
+      await this.postJobsService.deleteDraft();
+    } catch (failure) {
+      console.error('The draft of a posted job is still there:', failure);
+    }
+    return posted.id;
+  }
+
+  /** The texts of a public job, and what finds workers for it. */
+  async update(job: PostJobObject): Promise<string> {
+    const suburb = { idx: job.location?.id, txt: job.location?.address };
+    const attributes = changesOf(job, { suburb });
+    const input = { action: 'update' as const, postedJobId: job.id, attributes };
+    const { id } = given(await this.requests.createUpdateRegularOrPrivateJob(input));
+    void this.tellCompleted(id, job, { job_action: 'edit' });
+    return id;
+  }
+
+  async convertToPublic(job: PostJobObject): Promise<string> {
+    const input = { id: job.id!, attributes: changesOf(job) };
+    return given(await this.jobsService.convertPrivateJobToPublic(input)).id;
+  }
+
+  /** Where a private job goes: the chat from which the client came, else the one with its worker. */
+  async findChannel(): Promise<string> {
+    const { conversation, workerId } = this.postJobsService;
+    if (conversation) return conversation.channelUrl;
+    const answer = workerId ? await this.chatService.createOneToOneChannel(workerId) : undefined;
+    return given(answer?.sendbirdChannelDetail?.channelUrl);
+  }
+
+  async share(postedJobId: string, sendbirdChannelUrl: string, { participant }: PostJobObject): Promise<void> {
+    const body = greetingWithJob(this.accountService.user, participant);
+    this.analytics.clicked({ object_type: 'Button', object_target: JobApplicationAnalyticsTargets.sharePrivateJob });
+    await this.chatService.postJobMessage({ body, postedJobId, sendbirdChannelUrl });
+  }
+
+  private tellPosted({ clientFields }: CreatedJob, isRenamed: boolean): void {
+    this.analytics.track('client_job_posted', client);
+    if (!clientFields?.firstPostedJob) return;
+    if (clientFields.postedWithin14DaysOfUserSignUp) this.analytics.track('signup_client_high_intent', client);
+    this.analytics.track(isRenamed ? 'User Activated' : 'client_firstjob', client);
+    this.analytics.identify({ is_activated: true });
+  }
+
+  private async tellCompleted(
+    jobId: string,
+    { scheduledEventDerivedUniqueId: event_id }: PostJobObject,
+    about: { draft_id?: string } | { job_action: 'edit' },
+  ): Promise<void> {
+    const { jobType, draftId } = this.postJobsService;
+    if (await this.postJobsService.checkSeekerSegmentTrackingPlanFeatureFlag()) {
+      const properties = { job_id: jobId, job_type: jobType, event_id, ...about };
+      return this.analytics.track(EventTrackingEnum.JOBPOST_COMPLETED, properties, segment);
+    }
+    if ('job_action' in about)
+      return this.analytics.track('client_public_jobpost_edit_completed', { draftId }, segment);
+    const properties = { draftId, jobId, kind: kinds[jobType] };
+    this.analytics.track(`client_${jobType}_jobpost_completed`, properties, segment);
+  }
+}
+
+const kinds: Record<JobType, string> = { public: 'postedJobPublic', private: 'postedJobPrivate' };
+
+function given<Value>(value: Value | null | undefined): Value {
+  if (value === null || value === undefined) throw new Error('The back end gave no answer');
+  return value;
+}
+
+function changesOf(job: PostJobObject, where: object = {}) {
+  const { title, jobDescription, consumerDescription, carerDescription, preferredWorker } = job;
+  const gender = preferredWorker?.gender?.toLowerCase();
+  const searchFilter = { advanced: gender ? { gender } : {}, ...where };
+  return { title, jobDescription, consumerDescription, carerDescription, searchFilter, kind: 'public' };
+}

@@ -1,0 +1,267 @@
+import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { ActivatedRoute } from '@angular/router';
+import { AgeRangePipe } from '@components/jobs/age-range.pipe';
+import { JobDisplayServicesTileComponent } from '@components/jobs/job-display-services-tile.component';
+import { JobSessionTimeSlotsComponent } from '@components/jobs/job-session-time-slots.component';
+import { JobSharedSuccessfullyComponent } from '@components/jobs/job-shared-successfully.component';
+import { JobTotalsComponent } from '@components/jobs/job-totals.component';
+import { GraphQlErrorCode, graphQlErrorsOf, hasGraphQlErrorCode, isRequestEnded } from '@core/api';
+import { AppConfig } from '@core/config/app-config';
+import { asWritten, dateText } from '@core/dates';
+import { FeatureFlagKey } from '@core/flags/feature-flag-key';
+import { groupSessions } from '@core/jobs/job-sessions';
+import { draftedHoursInWords } from '@core/jobs/job-words';
+import { JobsService } from '@core/jobs/jobs.service';
+import { notice } from '@core/overlays/plain-alerts';
+import { type PostJobObject, setRequestObj } from '@core/post-jobs/post-job-object';
+import { PostJobRequests, type ServiceCategory } from '@core/post-jobs/post-job-requests.service';
+import { AnalyticsServicesNameEnum } from '@core/services/analytics/analytics.service';
+import { SoftBanService } from '@core/soft-ban/soft-ban.service';
+import { IonChip } from '@ionic/angular/ion-chip';
+import { NavController } from '@ionic/angular/nav-controller';
+import { ButtonComponent } from '@shared/button/button.component';
+import { HeadingComponent } from '@shared/heading/heading.component';
+import { IonIcon } from '@shared/icons/icon.component';
+import { TitleCasePipe } from '@shared/words/title-case.pipe';
+import { JobPostFrameComponent } from '../frame/job-post-frame.component';
+import { PostJobStepPage } from '../post-job-step.page';
+import { JobPosting } from './job-posting.service';
+
+const labels = {
+  public: ['Review and post', 'Post the job'],
+  publicEdit: ['Review and save', 'Save changes'],
+  private: ['Review and share', 'Share the job'],
+  privateEdit: ['Review and post', 'Post to workers'],
+} as const;
+
+/** Where the back end's names for a refused text lead. */
+const refusedFields: Record<string, { step: string; control: string }> = {
+  title: { step: 'supportDetails', control: 'title' },
+  job_description: { step: 'supportDetails', control: 'jobDescription' },
+  consumer_description: { step: 'supportDetails', control: 'consumerDescription' },
+  carer_description: { step: 'preferences', control: 'carerDescription' },
+  timing_description: { step: 'frequencyDatesAndTimes', control: 'timingDescription' },
+};
+
+/** The whole job, as it was written, before it goes out. */
+@Component({
+  selector: 'app-review-job',
+  imports: [
+    AgeRangePipe,
+    ButtonComponent,
+    HeadingComponent,
+    IonChip,
+    IonIcon,
+    JobDisplayServicesTileComponent,
+    JobPostFrameComponent,
+    JobSessionTimeSlotsComponent,
+    JobSharedSuccessfullyComponent,
+    JobTotalsComponent,
+    TitleCasePipe,
+  ],
+  templateUrl: './review-job.component.html',
+  styleUrl: './review-job.component.scss',
+})
+export class ReviewJobComponent extends PostJobStepPage {
+  private readonly requests = inject(PostJobRequests);
+  private readonly posting = inject(JobPosting);
+  private readonly jobsService = inject(JobsService);
+  private readonly softBanService = inject(SoftBanService);
+  private readonly navController = inject(NavController);
+  private readonly featureFlags = inject(ActivatedRoute).snapshot.data['featureFlags'] as Record<string, boolean>;
+
+  readonly step = 'reviewAndPost';
+  protected readonly pageEvent = undefined;
+  protected readonly jobType = this.postJobsService.jobType;
+  protected readonly isEdit = this.postJobsService.mode === 'edit';
+  protected readonly labels = labels[this.isEdit ? (`${this.jobType}Edit` as const) : this.jobType];
+
+  /** It stays on the screen while the app goes on from here. */
+  protected readonly job = linkedSignal<PostJobObject | null, PostJobObject>({
+    source: this.postJobsService.postJobsObject,
+    computation: (job, previous) => job ?? previous?.value ?? {},
+  });
+  private readonly categories = signal<ServiceCategory[]>([]);
+  private readonly previewed = signal<PostJobObject['supportDetails']>(null);
+  protected readonly supportDetails = computed(() => this.previewed() ?? this.job().supportDetails ?? []);
+  private readonly isPosted = signal(!!this.postJobsService.unsharedJobId);
+  /** What workers can see by now is changed elsewhere. */
+  protected readonly canEdit = computed(() => !this.isEdit && !this.isPosted());
+
+  protected readonly services = computed(() => {
+    const { dailyLivingSocialCommunityServices = [], personalCareServices = [], supportActivities } = this.job();
+    const chosen = [...dailyLivingSocialCommunityServices, ...personalCareServices];
+    return [
+      ...this.categories().flatMap(({ id, title }) => (chosen.includes(id) ? [title] : [])),
+      ...(supportActivities?.['basic_nurse'] ? ['Nursing services'] : []),
+      ...(supportActivities?.['basic_allied'] ? ['Allied health services'] : []),
+    ];
+  });
+  protected readonly gender = computed(() => {
+    const gender = this.job().preferredWorker?.gender?.toLowerCase();
+    return gender === 'nopref' ? undefined : gender;
+  });
+  protected readonly hours = computed(() => draftedHoursInWords(this.job()));
+  protected readonly start = computed(() => {
+    const { supportStart, supportStartDate } = this.job();
+    if (supportStart === 'asap') return 'Starting as soon as possible';
+    return supportStart === 'specificDate' ? dateText(asWritten(supportStartDate), 'jobStart') : '';
+  });
+  protected readonly sessions = computed(() => {
+    const sessions = setRequestObj(this.job(), this.jobType).jobSessions ?? [];
+    return groupSessions(
+      sessions.map(({ weekDay, startTime, endTime }) => ({ weekDay, period: { startTime, endTime } })),
+    );
+  });
+  protected readonly workingDays = computed(() => new Intl.ListFormat('en-GB').format(Object.keys(this.sessions())));
+
+  /** After a private job: more workers could have it, too. */
+  protected readonly sharedWith = signal<{ jobId: string; channelUrl: string; firstName: string } | undefined>(
+    undefined,
+  );
+  private readonly isShareSuccessPageWanted = toSignal(this.jobsService.showJobShareSuccessPage$);
+
+  constructor() {
+    super();
+    void this.loadCategories();
+  }
+
+  override ionViewWillEnter(): void {
+    const { draftId } = this.postJobsService;
+    const about = draftId ? { draftId } : { jobId: this.job().id };
+    this.analytics.page('client_jobpost_preview', about, AnalyticsServicesNameEnum.SEGMENT_SERVICE);
+    if (!this.isEdit) void this.getSupportDetails();
+  }
+
+  protected override async back(): Promise<void> {
+    if (!this.isEdit) return super.back();
+    if (!(await this.navController.pop())) await this.navController.navigateBack(this.editAddress());
+  }
+
+  protected async edit(step: string): Promise<void> {
+    await this.navController.navigateForward(this.postJobsService.addressOf(step));
+  }
+
+  protected override async moveOn(): Promise<void> {
+    let follow: () => unknown;
+    try {
+      follow = await this.overlays.busy('Loading...', () => (this.isEdit ? this.postEditedJob() : this.postJob()));
+    } catch (failure) {
+      if (this.postJobsService.unsharedJobId) return this.offerToShareAgain(failure);
+      if (!hasGraphQlErrorCode(failure, GraphQlErrorCode.ACTOR_SUSPENDED)) return this.handleGraphQLErrors(failure);
+      return this.softBanService.openSoftBanModal();
+    }
+    await follow();
+  }
+
+  protected hideSharedJobSuccessfulPage(isShown: boolean): void {
+    if (!isShown) this.sharedWith.set(undefined);
+    this.jobsService.canShowJobShareSuccessPageSource = isShown;
+  }
+
+  private async postJob(): Promise<() => unknown> {
+    const isPrivate = this.jobType === 'private';
+    const channelUrl = isPrivate ? await this.posting.findChannel() : '';
+    if (!this.job().participant?.id) await this.loadParticipant();
+    const job = this.job();
+    const isRenamed = !!this.featureFlags?.[FeatureFlagKey.ACTIVATION_RENAMING_GA4_SEGMENT_EVENTS];
+    const jobId = this.postJobsService.unsharedJobId ?? (await this.posting.create(job, isRenamed));
+    if (!isPrivate) return () => this.showSuccess(jobId);
+
+    this.postJobsService.unsharedJobId = jobId;
+    this.isPosted.set(true);
+    await this.posting.share(jobId, channelUrl, job);
+    const [firstName = ''] = this.postJobsService.conversation?.name.split(' ') ?? [];
+    this.postJobsService.leave();
+    if (this.isShareSuccessPageWanted() && this.jobsService.firstTimeConversationStarter) {
+      return () => this.sharedWith.set({ jobId, channelUrl, firstName });
+    }
+    return () => this.navController.navigateRoot(['/conversation', channelUrl]);
+  }
+
+  private async postEditedJob(): Promise<() => unknown> {
+    if (this.jobType === 'private') {
+      const jobId = await this.posting.convertToPublic(this.job());
+      return () => this.showSuccess(jobId);
+    }
+    const jobId = await this.posting.update(this.job());
+    this.postJobsService.leave();
+    return async () => {
+      const alert = await this.overlays.alert({
+        header: 'Success',
+        message: 'Your job has been updated.',
+        buttons: [{ text: 'OK' }],
+      });
+      await alert.closed;
+      await this.navController.navigateRoot(`/jobs/view/${jobId}`);
+    };
+  }
+
+  private async showSuccess(jobId: string): Promise<void> {
+    this.postJobsService.leave();
+    await this.navController.navigateRoot('/post-jobs/success', { state: { jobId } });
+  }
+
+  /** The job exists: only its message is missing. */
+  private async offerToShareAgain(failure: unknown): Promise<void> {
+    if (isRequestEnded(failure)) return;
+    const question = { header: 'Error', message: 'Error sending job, please retry later.', no: 'Cancel', yes: 'Retry' };
+    if (await this.overlays.ask(question)) await this.moveOn();
+  }
+
+  /** Leads to the page with the text that was refused last. Each page shows what concerns it. */
+  private async handleGraphQLErrors(failure: unknown): Promise<void> {
+    if (isRequestEnded(failure)) return;
+    if (!hasGraphQlErrorCode(failure, GraphQlErrorCode.VALIDATION_ERROR)) {
+      console.error('The job could not be posted:', failure);
+      const { name } = AppConfig.brand;
+      const header = `There's been an error processing your job post. Please try again later. If the problem persists, please contact ${name} for support.`;
+      await this.overlays.alert({ ...notice(header), mood: 'error' });
+      return;
+    }
+    const refused = Object.entries(graphQlErrorsOf(failure)[0]?.extensions?.validation ?? {});
+    this.postJobsService.errorHandlingParams = refused.map(([field, messages]) => ({
+      formControlName: refusedFields[field]?.control ?? '',
+      errorMessage: [messages].flat()[0] ?? '',
+    }));
+    const { step = 'supportDetails' } = refusedFields[refused.at(-1)?.[0] ?? ''] ?? {};
+    await this.navController.navigateBack(this.isEdit ? this.editAddress() : this.postJobsService.addressOf(step));
+    await this.overlays.alert({ ...notice('Some form fields are invalid.'), mood: 'error' });
+  }
+
+  private editAddress(): string {
+    return `/post-jobs/edit-job/${this.jobType}/${this.job().id}/edit-details-preferences?mode=edit`;
+  }
+
+  /** What the back end makes of the services. */
+  private async getSupportDetails(): Promise<void> {
+    try {
+      if (!this.job().participant?.firstName) await this.loadParticipant();
+      const attributes = setRequestObj(this.job(), this.jobType);
+      const preview = await this.requests.createUpdateRegularOrPrivateJob({ action: 'new', attributes });
+      this.previewed.set(preview?.supportDetails ?? null);
+    } catch (failure) {
+      await this.overlays.tellFailure(failure);
+    }
+  }
+
+  /** A draft knows only who it is, older ones not even that. */
+  private async loadParticipant(): Promise<void> {
+    const participant = await this.requests.getParticipantDetails();
+    if (participant && this.postJobsService.postJobsObject())
+      this.postJobsService.updatePostJobsObject({ participant });
+  }
+
+  private async loadCategories(): Promise<void> {
+    try {
+      const lists = await Promise.all([
+        this.requests.getServiceCategories('daily_living'),
+        this.requests.getServiceCategories('personal_care'),
+      ]);
+      this.categories.set(lists.flat());
+    } catch (failure) {
+      await this.overlays.tellFailure(failure);
+    }
+  }
+}

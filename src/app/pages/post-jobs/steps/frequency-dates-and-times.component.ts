@@ -1,0 +1,126 @@
+import { Component } from '@angular/core';
+import { type AbstractControl, ReactiveFormsModule, type ValidatorFn, Validators } from '@angular/forms';
+import { daysFromToday, now, onDevice } from '@core/dates';
+import { type PostJobObject, weekDaysOptions } from '@core/post-jobs/post-job-object';
+import { IonTextarea } from '@ionic/angular/ion-textarea';
+import { DateComponent } from '@shared/date-fields/date.component';
+import { HeadingComponent } from '@shared/heading/heading.component';
+import { InputComponent } from '@shared/input/input.component';
+import { NumericInputComponent } from '@shared/numeric-input/numeric-input.component';
+import { RadioGroupComponent } from '@shared/radio-group/radio-group.component';
+import { checkWeek, dayForm, type DayForm } from '@shared/week-times/week-times';
+import { WeekTimesComponent } from '@shared/week-times/week-times.component';
+import { JobPostFrameComponent } from '../frame/job-post-frame.component';
+import { PostJobFormPage } from '../post-job-step.page';
+
+const answerTo = ({ parent }: AbstractControl, question: string) => parent?.get(question)?.value as unknown;
+
+/** Rules that hold while another question has this answer. */
+const when =
+  (question: string, answer: string, ...rules: ValidatorFn[]): ValidatorFn =>
+  control =>
+    answerTo(control, question) === answer ? Validators.compose(rules)!(control) : null;
+
+const halfHours: ValidatorFn = ({ value }) => (value && !Number.isInteger(2 * value) ? { halfHours: true } : null);
+const whole: ValidatorFn = ({ value }) => (value && !Number.isInteger(value) ? { whole: true } : null);
+const notPast: ValidatorFn = ({ value }) =>
+  value && daysFromToday(onDevice(value)) < 0 ? { hourDifference: true } : null;
+
+/** How often and how long support is wanted, from when on, and on which days. */
+@Component({
+  selector: 'app-frequency-dates-and-times',
+  imports: [
+    DateComponent,
+    HeadingComponent,
+    InputComponent,
+    IonTextarea,
+    JobPostFrameComponent,
+    NumericInputComponent,
+    RadioGroupComponent,
+    ReactiveFormsModule,
+    WeekTimesComponent,
+  ],
+  templateUrl: './frequency-dates-and-times.component.html',
+  styleUrl: './frequency-dates-and-times.component.scss',
+})
+export class FrequencyDatesAndTimesComponent extends PostJobFormPage {
+  readonly step = 'frequencyDatesAndTimes';
+  protected readonly pageEvent = 'client_jobpost_timings';
+  protected override readonly refusalsShown = 1;
+
+  protected readonly frequencies = [
+    { id: 'ongoing', name: 'Ongoing, after a trial period' },
+    { id: 'once_off', name: 'One-off' },
+  ];
+  protected readonly starts = [
+    { id: 'asap', name: 'As soon as possible' },
+    { id: 'specificDate', name: 'From a specific date' },
+  ];
+  protected readonly schedulings = [
+    { id: 'flexible', name: "I'm flexible" },
+    { id: 'specific', name: 'I have preferred days and times' },
+  ];
+  protected readonly years = [now().year, now().year + 1];
+
+  readonly form = this.fb.group({
+    frequency: [null as string | null, Validators.required],
+    supportSessionsPerWeek: [
+      null as number | null,
+      when('frequency', 'ongoing', Validators.required, Validators.min(1), whole),
+    ],
+    estimatedHoursPerWeek: [null as number | null, [Validators.required, Validators.min(0.5), halfHours]],
+    supportStart: [null as PostJobObject['supportStart'], when('frequency', 'ongoing', Validators.required)],
+    supportStartDate: ['', when('supportStart', 'specificDate', Validators.required, notPast)],
+    scheduling: [null as string | null, Validators.required],
+    jobSessions: this.fb.group<Record<string, DayForm>>(
+      Object.fromEntries(weekDaysOptions.map(({ name }) => [name, dayForm()])),
+    ),
+    timingDescription: [''],
+  });
+  protected readonly week = this.form.controls.jobSessions;
+
+  protected onChangeFrequency(): void {
+    const { supportSessionsPerWeek, supportStart, supportStartDate } = this.form.controls;
+    for (const control of [supportSessionsPerWeek, supportStart, supportStartDate]) control.reset();
+  }
+
+  protected onChangeSupportStart(): void {
+    this.form.controls.supportStartDate.reset();
+  }
+
+  protected resetJobSessionTimeSlots(): void {
+    if (this.form.value.scheduling === 'flexible') this.fillWeek({});
+  }
+
+  protected fill(job: PostJobObject): void {
+    this.fillWeek(job.jobSessions ?? {});
+    this.form.reset({
+      ...this.form.getRawValue(),
+      frequency: job.frequency ?? null,
+      supportSessionsPerWeek: job.supportSessionsPerWeek ?? null,
+      estimatedHoursPerWeek: job.estimatedHoursPerWeek ?? null,
+      supportStart: job.supportStart ?? null,
+      supportStartDate: job.supportStartDate ?? '',
+      scheduling: job.scheduling ?? null,
+      timingDescription: job.timingDescription ?? '',
+    });
+    // Some rules look at other answers, which were still empty.
+    for (const control of Object.values(this.form.controls)) control.updateValueAndValidity();
+  }
+
+  protected answers(): PostJobObject {
+    return this.form.getRawValue();
+  }
+
+  protected override isComplete(): boolean {
+    const isSpecific = this.form.value.scheduling === 'specific';
+    if (isSpecific && !Object.values(this.week.value).some(day => day?.weekDaySelected)) {
+      this.week.setErrors({ required: true });
+    } else if (isSpecific) checkWeek(this.week);
+    return super.isComplete();
+  }
+
+  private fillWeek(sessions: NonNullable<PostJobObject['jobSessions']>): void {
+    for (const { name } of weekDaysOptions) this.week.setControl(name, dayForm(sessions[name]?.timeSlots));
+  }
+}

@@ -1,0 +1,125 @@
+import { Component, computed, inject, type OnInit, signal } from '@angular/core';
+import { notice } from '@core/overlays/plain-alerts';
+import { AnalyticsServicesNameEnum } from '@core/services/analytics/analytics.service';
+import { EventTrackingEnum } from '@core/services/analytics/event-tracking-enum';
+import { NavController } from '@ionic/angular/nav-controller';
+import { IonIcon } from '@shared/icons/icon.component';
+import { InputComponent } from '@shared/input/input.component';
+import { PictureCheckboxComponent } from '@shared/picture-checkbox/picture-checkbox.component';
+import { CreateJobPopupComponent } from '../create-job-popup/create-job-popup.component';
+import { JobPostFrameComponent } from '../frame/job-post-frame.component';
+import { PostJobStepPage } from '../post-job-step.page';
+import { supportActivities } from '../support-activities';
+
+/** What kinds of support the job is about. */
+@Component({
+  selector: 'app-support-activities',
+  imports: [IonIcon, InputComponent, JobPostFrameComponent, PictureCheckboxComponent],
+  template: `
+    <app-job-post-frame heading="Support activities" [step]="step" (previous)="back()" (next)="continue()">
+      <zelvo-input noBorder label="Which support services do you need?" [hasError]="isRefused()">
+        <div class="activities" role="group" aria-label="Which support services do you need?">
+          @for (activity of activities; track activity.code) {
+            <app-picture-checkbox
+              [title]="activity.name"
+              [picture]="activity.picture"
+              [fill]="activity.fill"
+              [ariaLabel]="activity.name + '.' + (activity.isQualified ? ' Qualifications verified.' : '')"
+              [checked]="chosen().includes(activity.code)"
+              (checkedChange)="choose(activity.code, $event)"
+            >
+              @if (activity.isQualified) {
+                <span class="qualified"
+                  ><ion-icon name="zv-shield-line" aria-hidden="true" /> Qualifications verified</span
+                >
+              }
+            </app-picture-checkbox>
+          }
+        </div>
+        <p class="warn">Select at least one support service.</p>
+      </zelvo-input>
+    </app-job-post-frame>
+  `,
+  styles: `
+    zelvo-input {
+      --zv-input-margin-top: 0;
+    }
+    .activities {
+      margin-top: 0.5rem;
+    }
+    .qualified {
+      display: flex;
+      gap: 0.375rem;
+      margin-top: 0.25rem;
+    }
+    ion-icon {
+      flex: none;
+      width: 1.25rem;
+      height: 1lh;
+    }
+  `,
+})
+export class SupportActivitiesComponent extends PostJobStepPage implements OnInit {
+  private readonly navController = inject(NavController);
+
+  readonly step = 'supportActivities';
+  protected readonly pageEvent = 'client_jobpost_support_activities';
+  protected override readonly invalidAlert = notice('Error', 'Please fill in highlighted fields');
+
+  protected readonly activities = supportActivities;
+  private readonly isTouched = signal(false);
+  protected readonly chosen = computed(() => {
+    const chosen = this.postJobsService.postJobsObject()?.supportActivities ?? {};
+    return supportActivities.map(({ code }) => code).filter(code => chosen[code]);
+  });
+  protected readonly isRefused = computed(() => this.isTouched() && !this.chosen().length);
+
+  /** For a private job the chat has told it already. */
+  async ngOnInit(): Promise<void> {
+    const { jobType, postJobsObject } = this.postJobsService;
+    if (jobType === 'private') return;
+    const event_id = postJobsObject()?.scheduledEventDerivedUniqueId ?? null;
+    const isRenamed = await this.postJobsService.checkSeekerSegmentTrackingPlanFeatureFlag();
+    this.analytics.track(
+      isRenamed ? EventTrackingEnum.JOBPOST_STARTED : 'client_public_jobpost_started',
+      isRenamed ? { job_type: 'public', event_id } : {},
+      AnalyticsServicesNameEnum.SEGMENT_SERVICE,
+    );
+  }
+
+  override ionViewWillEnter(): void {
+    super.ionViewWillEnter();
+    this.isTouched.set(false);
+  }
+
+  protected choose(code: string, isChosen: boolean): void {
+    this.isTouched.set(true);
+    const chosen = supportActivities.map(activity => [
+      activity.code,
+      activity.code === code ? isChosen : this.chosen().includes(activity.code),
+    ]);
+    this.postJobsService.updatePostJobsObject({ supportActivities: Object.fromEntries(chosen) });
+  }
+
+  protected override isComplete(): boolean {
+    this.isTouched.set(true);
+    return this.chosen().length > 0;
+  }
+
+  protected override moveOn(): Promise<void> {
+    this.postJobsService.showSteps({
+      dailyLivingSocialAndCommunity: this.chosen().includes('basic_social'),
+      personalCare: this.chosen().includes('basic_personal'),
+    });
+    return super.moveOn();
+  }
+
+  /** Out of the wizard, to where the client chose what kind of job it is. */
+  protected override async back(): Promise<void> {
+    const { jobType } = this.postJobsService;
+    if (!(await this.navController.pop())) await this.navController.navigateBack('/tabs/jobs/consumer');
+    this.postJobsService.leave();
+    if (jobType === 'private') return;
+    await this.overlays.modal({ component: CreateJobPopupComponent, cssClass: 'fullpage-modal', showBackdrop: true });
+  }
+}
