@@ -128,7 +128,7 @@ test('several kinds of support become several drafts', async ({ page, sandbox: {
   await press(page, 'Create drafts');
   await heading(page, 'Add details and post your jobs');
   await expectAccessible();
-  await page.getByRole('button', { name: /Draft.*Nursing/ }).click();
+  await page.getByRole('button', { name: 'Nursing' }).click();
   await heading(page, 'Location');
   expect(draftsIn(world)).toHaveLength(2);
 });

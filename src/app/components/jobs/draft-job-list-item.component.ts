@@ -5,8 +5,6 @@ import type { PostJobDraftContent } from '@core/post-jobs/post-job-draft';
 import type { ListedUserDraft } from '@core/post-jobs/user-draft.service';
 import { jsonRecord } from '@core/util/json-record';
 import { IonChip } from '@ionic/angular/ion-chip';
-import { IonItem } from '@ionic/angular/ion-item';
-import { IonLabel } from '@ionic/angular/ion-label';
 import { NavController } from '@ionic/angular/nav-controller';
 import { IonIcon } from '@shared/icons/icon.component';
 import { MomentDisplayComponent } from '@shared/moment-display/moment-display.component';
@@ -14,37 +12,31 @@ import { MomentDisplayComponent } from '@shared/moment-display/moment-display.co
 /** A job that a client began to write. A press goes on with it. */
 @Component({
   selector: 'app-draft-job-list-item',
-  imports: [IonChip, IonIcon, IonItem, IonLabel, MomentDisplayComponent],
+  imports: [IonChip, IonIcon, MomentDisplayComponent],
   template: `
-    <ion-item button detail class="itemCard listItem" lines="none" (click)="continuePostingJob()">
-      <ion-label>
-        <ion-chip color="grey-100"><ion-icon name="zv-file-line" aria-hidden="true" /> Draft</ion-chip>
-        <h3>{{ title() }}</h3>
-        @if (services().length) {
-          <div class="fact">
-            <ion-icon name="zv-list" aria-hidden="true" />
-            <div>
-              @for (service of services(); track $index) {
-                <div>{{ service }}</div>
-              }
-            </div>
+    <div class="card">
+      <button type="button" class="target" [attr.aria-label]="title()" (click)="continuePostingJob()"></button>
+      <div class="chips">
+        <ion-chip color="grey-100"><ion-icon name="zv-file-line" aria-hidden="true" />Draft</ion-chip>
+      </div>
+      <h3>{{ title() }}</h3>
+      @if (services().length) {
+        <div class="line">
+          <ion-icon name="zv-list" aria-hidden="true" />
+          <div>
+            @for (service of services(); track $index) {
+              <div>{{ service }}</div>
+            }
           </div>
-        }
-        @if (isLastSavedTextShown()) {
-          <p class="saved">Last saved <moment-display [date]="job().updatedAt" /></p>
-        }
-      </ion-label>
-    </ion-item>
+        </div>
+      }
+      @if (isLastSavedTextShown()) {
+        <p class="quiet">Last saved <moment-display [date]="job().updatedAt" /></p>
+      }
+      <ion-icon class="arrow" name="zv-arrow-ios-forward" aria-hidden="true" />
+    </div>
   `,
-  styles: `
-    h3 {
-      margin-top: 0.375rem;
-    }
-    .saved {
-      margin-top: 0.5rem;
-      color: var(--zv-grey-400);
-    }
-  `,
+  styleUrl: './client-job-card.scss',
 })
 export class DraftJobListItemComponent {
   private readonly navController = inject(NavController);

@@ -1,10 +1,10 @@
 import { booleanAttribute, Component, computed, inject, input, type OnInit, output, signal } from '@angular/core';
 import { AccountService } from '@core/account/account.service';
 import { describeFailure } from '@core/api';
+import { greetingWithJob } from '@core/jobs/greeting';
 import { type ClientPostedJobs, type JobShare, JobsService } from '@core/jobs/jobs.service';
 import { AuthService } from '@core/session';
 import { pause } from '@core/util/pause';
-import { toTitleCase } from '@core/util/title-case';
 import { IonChip } from '@ionic/angular/ion-chip';
 import { NavController } from '@ionic/angular/nav-controller';
 import { ButtonComponent } from '@shared/button/button.component';
@@ -53,7 +53,10 @@ export class PrivateJobListItemComponent implements OnInit {
   }
 
   protected async send(): Promise<void> {
-    const isSent = await this.sharing.send(this.job().id, this.attachJobDescriptionMode() ? '' : this.greeting());
+    const isSent = await this.sharing.send(
+      this.job().id,
+      this.attachJobDescriptionMode() ? '' : greetingWithJob(this.accountService.user, this.job().participant),
+    );
     if (isSent) this.jobShared.emit();
   }
 
@@ -77,17 +80,5 @@ export class PrivateJobListItemComponent implements OnInit {
     } catch (failure) {
       console.error('The workers of the job could not be loaded:', describeFailure(failure));
     }
-  }
-
-  private greeting(): string {
-    const participant = this.job().participant?.firstName;
-    const manages = `I help manage this account for ${participant || 'a friend/family member'}. `;
-    const name = toTitleCase(this.accountService.user?.firstName ?? '');
-    return `Hi, I’m ${name}. ${this.isClientTheSelectedParticipant() ? '' : manages}I wanted to discuss a support need.`;
-  }
-
-  private isClientTheSelectedParticipant(): boolean {
-    const [own, other] = [this.accountService.user?.firstName, this.job().participant?.firstName];
-    return !!own && own.toLowerCase() === other?.toLowerCase();
   }
 }

@@ -10,6 +10,7 @@ import { AnalyticsService } from '@core/services/analytics/analytics.service';
 import { SingleFlight } from '@core/util/single-flight';
 import { ClientFlexJobListItemComponent } from '@components/jobs/client-flex-job-list-item.component';
 import { ClientRegularJobListItemComponent } from '@components/jobs/client-regular-job-list-item.component';
+import { DraftJobListItemComponent } from '@components/jobs/draft-job-list-item.component';
 import { JobsAnalyticsTargets } from '@components/jobs/job-analytics';
 import { PrivateJobListItemComponent } from '@components/jobs/private-job-list-item.component';
 import type { RefresherCustomEvent } from '@ionic/angular';
@@ -52,6 +53,7 @@ const clickTargets: Partial<Record<Segment, string>> = {
     CleanSlateComponent,
     ClientFlexJobListItemComponent,
     ClientRegularJobListItemComponent,
+    DraftJobListItemComponent,
     InfiniteScrollMigratedComponent,
     IonButtons,
     IonContent,
