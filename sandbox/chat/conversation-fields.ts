@@ -62,11 +62,14 @@ export const conversationFields: NonNullable<Domain['resolvers']> = {
       const { userHasBlocked, userIsBlocked } = blocksIn(conversation, caller);
       const other = otherOf(conversation, caller);
       const isOpen = !!other && !userHasBlocked && !userIsBlocked;
+      const isMeeting = ['pending', 'accepted'].includes(
+        caller.world.get(MeetAndGreets).in(conversation.id)?.status ?? '',
+      );
       const { dismissedMeetingBannerAt } = conversation;
       const sinceDismissal = caller.world.now().getTime() - (dismissedMeetingBannerAt?.getTime() ?? 0);
       return {
         meetAndGreet: {
-          isAllowed: isOpen && !agreementOf(conversation, caller),
+          isAllowed: isOpen && !isMeeting && !agreementOf(conversation, caller),
           bannerDismissed24HoursAgo: sinceDismissal < dayMs,
         },
         videoCall: { isAllowed: isOpen },

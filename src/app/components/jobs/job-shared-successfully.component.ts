@@ -21,9 +21,11 @@ import { HeadingComponent } from '@shared/heading/heading.component';
       </div>
     </ion-content>
     <ion-footer>
-      <ion-toolbar class="ion-padding">
-        <zelvo-button expand="block" (onClick)="openRecommendedWorker()">View recommended workers</zelvo-button>
-        <zelvo-button category="outline" expand="block" (onClick)="openInbox()">View message in inbox</zelvo-button>
+      <ion-toolbar>
+        <div class="buttons stacked">
+          <zelvo-button expand="block" (onClick)="openRecommendedWorker()">View recommended workers</zelvo-button>
+          <zelvo-button category="outline" expand="block" (onClick)="openInbox()">View message in inbox</zelvo-button>
+        </div>
       </ion-toolbar>
     </ion-footer>
   `,
@@ -40,10 +42,6 @@ import { HeadingComponent } from '@shared/heading/heading.component';
     }
     img {
       width: 10rem;
-    }
-    ion-footer zelvo-button + zelvo-button {
-      display: block;
-      margin-top: 0.5rem;
     }
   `,
 })

@@ -75,7 +75,7 @@ import type { Reason } from './block-modal';
     </ion-content>
     <ion-footer>
       <ion-toolbar>
-        <div class="actions">
+        <div class="buttons">
           <zelvo-button category="outline" expand="block" (onClick)="cancel.emit()">Cancel</zelvo-button>
           <zelvo-button expand="block" throttleTime="900" (onClick)="confirm.emit()">{{ action() }}</zelvo-button>
         </div>
@@ -104,17 +104,6 @@ import type { Reason } from './block-modal';
     .column > :not(form) {
       display: block;
       margin: 0 1rem 0.5rem;
-    }
-    .actions {
-      display: flex;
-      flex-wrap: wrap-reverse;
-      gap: 0.5rem 0.75rem;
-      max-width: 38rem;
-      margin: 0 auto;
-      padding: 0.5rem 1rem;
-    }
-    .actions > * {
-      flex: 1 1 8rem;
     }
   `,
 })

@@ -1,0 +1,49 @@
+import { Users } from '../sandbox/accounts/users.ts';
+import { MeetAndGreets } from '../sandbox/meet-and-greets/records.ts';
+import { expect, home, test } from './test.ts';
+
+test('an invitation is declined, and another time proposed', async ({ page, sandbox, signIn, expectAccessible }) => {
+  test.setTimeout(120_000);
+  await signIn('client@example.com');
+  await page.waitForURL(home);
+  await page.goto('/tabs/inbox');
+  await page.getByText('Wei Z.').click();
+  await expect(page.getByText('Wei sent you a meet and greet invite')).toBeVisible();
+  await expectAccessible();
+
+  sandbox.world.failNext('respondToMeetAndGreet', new Error('Out of order'));
+  await page.getByRole('button', { name: 'Decline' }).click();
+  await page.getByRole('button', { name: 'Ok' }).click();
+  await page.getByRole('button', { name: 'Decline' }).click();
+  await expect(page.getByText('You have declined the meet and greet.')).toBeVisible();
+
+  await page.getByRole('button', { name: 'Set up', exact: true }).click();
+  await page.getByRole('button', { name: 'Set up a meet and greet' }).click();
+  await page.getByRole('button', { name: 'Send Invite' }).click();
+  await page.getByRole('button', { name: 'Ok' }).click();
+  await expect(page.getByText('Please select a meeting type.')).toBeVisible();
+
+  // Tomorrow at whatever time the wheels show: only today needs notice.
+  await page.getByRole('textbox', { name: 'Date' }).click();
+  await page.locator('ion-datetime button[aria-current="date"], ion-datetime .calendar-day-today').first().waitFor();
+  await page.locator('ion-datetime .calendar-day:not([disabled])').nth(1).click();
+  await page.getByRole('button', { name: 'Done' }).click();
+  await page.getByRole('textbox', { name: 'Time' }).click();
+  await page.getByRole('button', { name: 'Done' }).click();
+  await page.getByText('Select', { exact: true }).click();
+  await page.getByText('In person').last().click();
+  const done = page.getByRole('button', { name: 'Done' });
+  if (await done.isVisible()) await done.click();
+  await page.getByRole('button', { name: 'Send Invite' }).click();
+  await page.getByRole('button', { name: 'Ok' }).click();
+  await expect(page.getByText('Please enter meeting place.')).toBeVisible();
+  await page.locator('app-create-event textarea').first().fill('Café at the library');
+  await page.getByRole('button', { name: 'Send Invite' }).click();
+  await expect(page.getByText(/You have invited Wei to a meet and greet on/)).toBeVisible();
+  const mara = sandbox.world.get(Users).named('client@example.com');
+  expect(sandbox.world.get(MeetAndGreets).all.at(-1)).toMatchObject({
+    requestor: { id: mara.id },
+    meetingType: 'physical',
+    location: 'Café at the library',
+  });
+});

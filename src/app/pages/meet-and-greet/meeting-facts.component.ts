@@ -1,0 +1,80 @@
+import { Component, computed, inject, input } from '@angular/core';
+import type { MeetAndGreet } from '@core/meet-and-greet/meet-and-greet.service';
+import { UtilityService } from '@core/overlays/utility.service';
+import { IonIcon } from '@shared/icons/icon.component';
+import { timesOf } from './meeting';
+
+const kinds: Record<string, { icon: string; text: string }> = {
+  virtual: { icon: 'zv-video-line', text: 'Video call' },
+  phone_call: { icon: 'zv-phone-line', text: 'Phone call' },
+};
+
+/** When and where two people meet. */
+@Component({
+  selector: 'app-meeting-facts',
+  imports: [IonIcon],
+  template: `
+    @if (times(); as times) {
+      <p><ion-icon name="zv-calendar-line" role="img" aria-label="Meet and greet date" />{{ times.day }}</p>
+      <p><ion-icon name="zv-clock-line" role="img" aria-label="Meet and greet time" />{{ times.time }}</p>
+    }
+    @if (meeting()?.meetingType === 'physical') {
+      <button type="button" [attr.aria-label]="meeting()?.location" (click)="openMap()">
+        <ion-icon name="zv-pin-line" aria-hidden="true" /><span>{{ meeting()?.location }}</span>
+      </button>
+    } @else if (showsKind()) {
+      @if (kind(); as kind) {
+        <p><ion-icon aria-hidden="true" [name]="kind.icon" />{{ kind.text }}</p>
+      }
+    }
+  `,
+  styles: `
+    :host {
+      display: block;
+      margin: 1rem 0;
+    }
+    p,
+    button {
+      display: flex;
+      gap: 0.75rem;
+      margin: 0.5rem 0;
+      font: inherit;
+      font-size: 1.125rem;
+    }
+    ion-icon {
+      flex: none;
+      width: 1.5rem;
+      height: 1lh;
+      color: var(--zv-purple-400);
+    }
+    button {
+      align-items: center;
+      min-height: 2.75rem;
+      padding: 0;
+      border: 0;
+      background: none;
+      color: var(--zv-purple-400);
+      font-weight: 600;
+      text-align: start;
+      text-decoration: underline;
+    }
+    span {
+      overflow-wrap: anywhere;
+    }
+  `,
+})
+export class MeetingFactsComponent {
+  private readonly utility = inject(UtilityService);
+
+  readonly meeting = input<MeetAndGreet>();
+  /** Once it is accepted, a button says how the two meet. */
+  readonly showsKind = input(true);
+
+  protected readonly times = computed(() => timesOf(this.meeting()));
+  protected readonly kind = computed(() => kinds[this.meeting()?.meetingType ?? '']);
+
+  protected openMap(): void {
+    const place = encodeURIComponent(this.meeting()?.location ?? '');
+    void this.utility.openExternalLink(`https://maps.google.com/?q=${place}`);
+  }
+}
