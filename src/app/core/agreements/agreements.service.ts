@@ -1,5 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { environment } from '@env';
+import { Subject } from 'rxjs';
 import { ApiService, type GqlDocument } from '../api';
 import { ChatService } from '../chat/chat.service';
 import { OverlaysService } from '../overlays/overlays.service';
@@ -81,6 +82,15 @@ export class AgreementsService {
   private readonly overlays = inject(OverlaysService);
   private readonly utilityService = inject(UtilityService);
   private readonly analytics = inject(AnalyticsService);
+  private readonly refreshes = new Subject<void>();
+
+  /** Lists of agreements load anew. */
+  readonly refreshList = this.refreshes.asObservable();
+
+  /** After every change of an agreement. */
+  refresh(): void {
+    this.refreshes.next();
+  }
 
   async getAgreementById(id: string): Promise<Agreement | null> {
     return (await this.api.gqlQuery(agreementDocument, { id })).agreement;

@@ -1,0 +1,59 @@
+import { Component, input, output } from '@angular/core';
+import type { SegmentCustomEvent } from '@ionic/angular';
+import { IonBadge } from '@ionic/angular/ion-badge';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonLabel } from '@ionic/angular/ion-label';
+import { IonSegment } from '@ionic/angular/ion-segment';
+import { IonSegmentButton } from '@ionic/angular/ion-segment-button';
+import { IonTitle } from '@ionic/angular/ion-title';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import type { ManageSegment } from './manage-tab.page';
+
+@Component({
+  selector: 'app-manage-header',
+  imports: [IonBadge, IonHeader, IonLabel, IonSegment, IonSegmentButton, IonTitle, IonToolbar],
+  template: `
+    <ion-header>
+      <ion-toolbar>
+        <ion-title
+          ><h1>{{ heading() }}</h1></ion-title
+        >
+      </ion-toolbar>
+      <ion-toolbar>
+        <ion-segment [value]="currentTab()" (ionChange)="choose($event)">
+          <ion-segment-button value="enquiries"><ion-label>Enquiries</ion-label></ion-segment-button>
+          <ion-segment-button value="agreements">
+            <ion-label>
+              Agreements
+              @if (unreadAgreementCount(); as count) {
+                <ion-badge color="orange-100" class="new-round"
+                  >{{ count }}<span class="screen-reader-only"> new</span></ion-badge
+                >
+              }
+            </ion-label>
+          </ion-segment-button>
+        </ion-segment>
+      </ion-toolbar>
+    </ion-header>
+  `,
+  styles: `
+    :host {
+      display: contents;
+    }
+    ion-toolbar + ion-toolbar {
+      --min-height: 3rem;
+      --padding-start: 0;
+      --padding-end: 0;
+    }
+  `,
+})
+export class ManageHeaderComponent {
+  readonly heading = input.required<string>();
+  readonly currentTab = input.required<ManageSegment>();
+  readonly unreadAgreementCount = input(0);
+  readonly segmentChange = output<ManageSegment>();
+
+  protected choose({ detail }: SegmentCustomEvent): void {
+    this.segmentChange.emit(detail.value as ManageSegment);
+  }
+}

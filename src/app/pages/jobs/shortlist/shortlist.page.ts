@@ -1,0 +1,102 @@
+import { Component, inject, signal } from '@angular/core';
+import { JobsService } from '@core/jobs/jobs.service';
+import { BasePage } from '@core/overlays/base-page';
+import { actionFailed } from '@core/overlays/texts';
+import { type ShortlistEntry, ShortlistService } from '@core/shortlist/shortlist.service';
+import { Latest } from '@core/util/latest';
+import { CarerListComponent } from '@components/carer-list/carer-list.component';
+import { IonBackButton } from '@ionic/angular/ion-back-button';
+import { IonButtons } from '@ionic/angular/ion-buttons';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
+import { IonTitle } from '@ionic/angular/ion-title';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { CleanSlateContainerComponent } from '@shared/clean-slate/clean-slate-container.component';
+import { CleanSlateComponent } from '@shared/clean-slate/clean-slate.component';
+
+/** The workers whom a client wants to remember. */
+@Component({
+  selector: 'app-shortlist',
+  imports: [
+    CarerListComponent,
+    CleanSlateComponent,
+    CleanSlateContainerComponent,
+    IonBackButton,
+    IonButtons,
+    IonContent,
+    IonHeader,
+    IonProgressBar,
+    IonTitle,
+    IonToolbar,
+  ],
+  template: `
+    <ion-header>
+      <ion-toolbar>
+        <ion-buttons slot="start">
+          <ion-back-button defaultHref="/search" icon="zv-arrow-ios-backward" />
+        </ion-buttons>
+        <ion-title><h1>Shortlist</h1></ion-title>
+        @if (shortlist.loading()) {
+          <ion-progress-bar type="indeterminate" aria-label="Loading" />
+        }
+      </ion-toolbar>
+    </ion-header>
+    <ion-content color="grey-50">
+      <zelvo-clean-slate-container>
+        @if (showCleanSlate()) {
+          <div class="clean-slate">
+            <zelvo-clean-slate cHeading="No shortlisted workers yet" notFoundImage="no-results-timesheets" />
+          </div>
+        }
+        <div class="slate-bottom"><app-carer-list [isWithGraphQl]="true" [profiles]="shortlist.list()" /></div>
+      </zelvo-clean-slate-container>
+    </ion-content>
+  `,
+  styles: `
+    .slate-bottom {
+      max-width: 40rem;
+      margin: 0 auto;
+      padding: 1rem var(--ion-padding);
+    }
+  `,
+})
+export class ShortlistPage extends BasePage {
+  private readonly shortlistService = inject(ShortlistService);
+  private readonly jobsService = inject(JobsService);
+  private readonly newest = new Latest();
+
+  protected readonly shortlist = {
+    list: signal<ShortlistEntry[]>([]),
+    loading: signal(false),
+    hasBeenLoadedAtLeastOnce: signal(false),
+  };
+
+  constructor() {
+    super('ShortlistPage');
+  }
+
+  ionViewDidEnter(): void {
+    this.jobsService.canShowJobShareSuccessPageSource = false;
+    void this.getShortlistedWorkers();
+  }
+
+  protected showCleanSlate(): boolean {
+    const { list, loading, hasBeenLoadedAtLeastOnce } = this.shortlist;
+    return hasBeenLoadedAtLeastOnce() && !loading() && !list().length;
+  }
+
+  private async getShortlistedWorkers(): Promise<void> {
+    const { list, loading, hasBeenLoadedAtLeastOnce } = this.shortlist;
+    loading.set(true);
+    try {
+      const entries = await this.newest.ask(() => this.shortlistService.getShortlistedWorkers());
+      if (!entries) return; // a later question is on its way
+      list.set(entries);
+      hasBeenLoadedAtLeastOnce.set(true);
+    } catch (failure) {
+      await this.overlays.tellFailure(failure, actionFailed);
+    }
+    loading.set(false);
+  }
+}
