@@ -1,7 +1,20 @@
+import type { Locator, Page } from '@playwright/test';
 import { Users } from '../sandbox/accounts/users.ts';
+import { Jobs } from '../sandbox/jobs/records.ts';
 import { Unread } from '../sandbox/unread/unread.ts';
 import { Shortlists } from '../sandbox/workers/shortlists.ts';
-import { expect, fillIn, home, logInButton, open, test } from './test.ts';
+import { expect, fillIn, home, logInButton, open, signIn as signInOn, test } from './test.ts';
+
+const cardOf = (page: Page, name: string) =>
+  page.locator('app-worker-profile-tile, app-closed-request').filter({ has: page.getByRole('heading', { name }) });
+const press = (within: Page | Locator, name: string | RegExp) => within.getByRole('button', { name }).click();
+const says = (page: Page, text: string) => expect(page.getByRole('alertdialog')).toContainText(text);
+
+async function openApplications(page: Page): Promise<void> {
+  await page.getByRole('navigation', { name: 'Manage workers, new' }).click();
+  await press(page, 'OK, got it');
+  await press(page, "Workers who've applied");
+}
 
 test('a client hears once of the seven days, and each side finds its agreements', async ({
   page,
@@ -67,5 +80,139 @@ test('the shortlist follows what the client does on a profile', async ({ page, s
   await expect(page.getByRole('button', { name: 'Add to shortlist' })).toBeVisible();
   await page.goBack();
   await expect(page.getByRole('heading', { name: 'No shortlisted workers yet' })).toBeVisible();
+  await expectAccessible();
+});
+
+test('a client accepts one application, declines another and dismisses a third, and the worker hears at once', async ({
+  page,
+  browser,
+  baseURL,
+  sandbox,
+  signIn,
+  expectAccessible,
+}) => {
+  const { world } = sandbox;
+  const asked = (name: string) => world.calls.filter(call => call.name === name).length;
+  const context = await browser.newContext({ baseURL });
+  await context.addInitScript(() => localStorage.setItem('pretend-phone', 'android'));
+  const tom = await context.newPage();
+  await signInOn(tom, 'tom.becker@example.com');
+  await tom.getByRole('navigation', { name: 'Manage clients' }).click();
+  await press(tom, /^Sent - Jobs you’ve applied for/);
+  await expect(tom.getByText('Waiting for Mara to respond')).toBeVisible();
+
+  await signIn('client@example.com');
+  await openApplications(page);
+  await expect(cardOf(page, 'Priya N.')).toContainText('7 days left to respond');
+  await expectAccessible();
+  await cardOf(page, 'Priya N.').getByRole('button', { name: 'Start a conversation' }).dblclick();
+  await expect(page).toHaveURL(/\/conversation\//);
+  expect(asked('acceptRequest')).toBe(1);
+  await page.goBack();
+  await expect(cardOf(page, 'Priya N.')).toContainText('You started a conversation with Priya.');
+
+  await press(cardOf(page, 'Tom B.'), 'Decline application');
+  await says(page, "Tom's application will be removed from this list.");
+  await press(page, 'Cancel');
+  expect(asked('declineRequest')).toBe(0);
+  await press(cardOf(page, 'Tom B.'), 'Decline application');
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Decline application' }).click();
+  await expect(cardOf(page, 'Tom B.')).toContainText('You declined Tom’s application.');
+
+  world.failNext('dismissRequest', new Error('down'));
+  await press(cardOf(page, 'Wei Z.'), 'Dismiss notification');
+  await says(page, 'An error occurred.');
+  await press(page, 'Ok');
+  await press(cardOf(page, 'Wei Z.'), 'Dismiss notification');
+  await expect(cardOf(page, 'Wei Z.')).toHaveCount(0);
+
+  const { uuid } = world
+    .get(Jobs)
+    .requests.find(({ worker, state }) => worker.firstName === 'Tom' && state === 'declined')!;
+  await tom.evaluate(uuid => {
+    const payload = JSON.stringify({ kind: 'expression_of_interest_declined', item: { uuid } });
+    window.phone.push({ title: 'Your application', payload });
+  }, uuid);
+  await press(tom, 'View');
+  await expect(tom.getByText('the client has chosen not to progress your application')).toBeVisible();
+  await press(tom, 'Dismiss notification');
+  await expect(tom.getByRole('heading', { name: 'Apply for more jobs' })).toBeVisible();
+  await tom.getByRole('navigation', { name: /Inbox, new/ }).click();
+  await expect(tom.locator('app-inbox')).toContainText('Thank you for your response.');
+  await context.close();
+});
+
+test('applications are narrowed to a job, shortlisted from, and close by themselves', async ({
+  page,
+  sandbox,
+  signIn,
+}) => {
+  const { world } = sandbox;
+  world.flags.set('cf1_manage_workers_job_filtering_mobile', true);
+  const choose = async (job: string) => {
+    await page.locator('ion-select').click();
+    await page.getByRole('radio', { name: job }).click();
+    await press(page, 'Done');
+  };
+  await signIn('client@example.com');
+  await openApplications(page);
+  await choose('Support at the swimming pool');
+  await expect(cardOf(page, 'Priya N.')).toHaveCount(0);
+  await expect(cardOf(page, 'Ana T.')).toBeVisible();
+  world.failNext('connectionRequests', new Error('down'));
+  await choose('All jobs');
+  await says(page, 'An error occurred.');
+  await press(page, 'Ok');
+  await expect(page.locator('ion-select')).toContainText('Support at the swimming pool');
+
+  // Its time runs out while the client reads it.
+  const anas = world.get(Jobs).requests.find(({ worker, by }) => worker.firstName === 'Ana' && by === 'worker')!;
+  anas.createdAt = new Date(world.now().getTime() - 7 * 24 * 60 * 60 * 1000);
+  await press(cardOf(page, 'Ana T.'), 'Start a conversation');
+  await says(page, 'An error occurred while starting a conversation. Please try again later.');
+  await press(page, 'Ok');
+  await expect(cardOf(page, 'Ana T.').getByRole('button', { name: 'Start a conversation' })).toBeVisible();
+  await choose('All jobs');
+  const closed = cardOf(page, 'Support at the swimming pool');
+  await expect(closed).toContainText('We’ve automatically closed Ana T.’s application');
+  await press(closed, 'Add to shortlist');
+  await says(page, 'Ana T. added to shortlist');
+  await press(page, 'Ok');
+  await press(closed, 'Remove from shortlist');
+  await says(page, 'Ana T. removed from shortlist');
+});
+
+test('a worker keeps the lists of jobs in order', async ({ page, sandbox, signIn, expectAccessible }) => {
+  const { world } = sandbox;
+  const tiles = page.locator('app-shared-jobs app-job-tile');
+  await signIn('worker@example.com');
+  await expect(page).toHaveURL(home);
+  await open(page, '/tabs/manage-clients/shared-jobs?from=inbox');
+  await expect(page).toHaveURL(/\/shared-jobs$/);
+  await expect(tiles.first()).toBeVisible();
+  await expectAccessible();
+  const count = await tiles.count();
+  await tiles.first().getByRole('button', { name: 'Remove job from list' }).dblclick();
+  await says(page, 'The job has been removed from this list.');
+  await press(page, 'Ok');
+  await expect(tiles).toHaveCount(count - 1);
+  expect(world.calls.filter(({ name }) => name === 'dismissRequest')).toHaveLength(1);
+  await press(tiles.first(), 'View conversation with client');
+  await expect(page).toHaveURL(/\/conversation\//);
+  await page.goBack();
+  await press(page, 'back');
+  await expect(page).toHaveURL(home);
+
+  await open(page, '/jobs/saved-jobs');
+  await press(page, 'Unsave');
+  await press(page, 'CANCEL');
+  world.failNext('removeSavedJob', new Error('down'));
+  for (const answer of ['An error occurred.', 'Removed from saved jobs']) {
+    await press(page, 'Unsave');
+    await press(page, 'UNSAVE');
+    await expect(page.getByText(answer)).toBeVisible();
+    if (answer.startsWith('An')) await press(page, 'Ok');
+  }
+  await expect(page.getByRole('heading', { name: 'You haven’t saved any jobs yet' })).toBeVisible();
   await expectAccessible();
 });

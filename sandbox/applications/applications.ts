@@ -1,4 +1,5 @@
 import type { User } from '../accounts/users.ts';
+import { Conversations } from '../chat/conversations.ts';
 import { pageOf } from '../common/paging.ts';
 import { written } from '../common/times.ts';
 import { type Caller, type Domain, NotFound, signedIn } from '../domain.ts';
@@ -7,10 +8,12 @@ import type { World } from '../world.ts';
 
 const openMs = 7 * 24 * 60 * 60 * 1000;
 
-/** What people do with requests, by the request's uuid. */
-class Answers {
-  readonly times = new Map<string, Date>();
-  readonly dismissals = new Map<string, Set<User>>();
+const unsuccessful =
+  'Thank you for your response. Unfortunately, on this occasion, the client has chosen not to progress your application.';
+
+/** Who doesn't want to see a request any more, by the request's uuid. */
+class Dismissals {
+  readonly all = new Map<string, Set<User>>();
 }
 
 const requesterOf = ({ by, worker, job }: JobRequest) => (by === 'worker' ? worker : job.client);
@@ -22,7 +25,7 @@ const stateOf = (request: JobRequest, world: World) =>
   request.state === 'pending' && request.by === 'worker' && endOf(request) <= world.now() ? 'expired' : request.state;
 
 const hasDismissed = (user: User, { uuid }: JobRequest, world: World) =>
-  !!world.get(Answers).dismissals.get(uuid)?.has(user);
+  !!world.get(Dismissals).all.get(uuid)?.has(user);
 
 function ownRequest(caller: Caller, uuid: string): JobRequest {
   const user = signedIn(caller);
@@ -36,13 +39,19 @@ function answer(caller: Caller, uuid: string, state: JobRequest['state']) {
   const request = ownRequest(caller, uuid);
   if (responderOf(request) !== caller.user) throw new NotFound('application');
   if (stateOf(request, caller.world) !== 'pending') return { response: { status: 422 } };
-  request.state = state;
-  caller.world.get(Answers).times.set(uuid, caller.world.now());
+  Object.assign(request, { state, answeredAt: caller.world.now() });
+  if (state === 'declined' && request.by === 'worker') sayNo(request, caller.world);
   return { response: { status: 200 } };
 }
 
+function sayNo({ worker, job }: JobRequest, world: World): void {
+  const conversations = world.get(Conversations);
+  const conversation = conversations.between(worker, job.client);
+  if (conversation) conversations.write(conversation, job.client, { message: unsuccessful });
+}
+
 function dismiss(caller: Caller, uuid: string) {
-  const { dismissals } = caller.world.get(Answers);
+  const { all: dismissals } = caller.world.get(Dismissals);
   ownRequest(caller, uuid);
   dismissals.set(uuid, new Set([...(dismissals.get(uuid) ?? []), signedIn(caller)]));
   return { response: { status: 200 } };
@@ -93,9 +102,9 @@ export const domain: Domain = {
       requesterDismissed: ({ request }: Row, _, { world }) => hasDismissed(requesterOf(request), request, world),
       responderDismissed: ({ request }: Row, _, { world }) => hasDismissed(responderOf(request), request, world),
       createdAt: ({ request }: Row) => written(request.createdAt),
-      updatedAt: ({ id, request }: Row, _, { world }) => {
+      updatedAt: ({ request }: Row, _, { world }) => {
         const end = stateOf(request, world) === 'expired' ? endOf(request) : request.createdAt;
-        return written(world.get(Answers).times.get(id) ?? end);
+        return written(request.answeredAt ?? end);
       },
       willExpireAt: ({ request }: Row) => written(endOf(request)),
       message: ({ request }: Row) => request.message,

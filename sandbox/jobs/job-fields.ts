@@ -80,7 +80,7 @@ export const jobFields: Domain['resolvers'] = {
         days: job.scheduling === 'flexible' ? 'Flexible' : null,
       };
     },
-    jobKind: ({ kind }: Job) => ({ kind, isFlex: kind === 'flex' }),
+    jobKind: ({ kind }: Job) => ({ kind, isFlex: kind === 'flex', isPrivate: kind === 'private' }),
     supportDetails: (job: Job) =>
       servicesOf(job.services).map(({ code, title, details }) => {
         const chosen = answersInWords(code, job);

@@ -1,5 +1,6 @@
 import { createHash } from 'node:crypto';
 import type { Participant, User } from '../accounts/users.ts';
+import { requestsAtStart } from '../applications/requests-at-start.ts';
 import type { World } from '../world.ts';
 import { jobsAtStart } from './jobs-at-start.ts';
 import type { JobAnswers } from './questions.ts';
@@ -54,6 +55,7 @@ export interface JobRequest {
   worker: User;
   by: 'worker' | 'client';
   createdAt: Date;
+  answeredAt?: Date;
   message?: string;
   /** Of a Last Minute job: dollars per hour. */
   amount?: number;
@@ -80,6 +82,7 @@ export class Jobs {
   constructor(world: World) {
     this.world = world;
     jobsAtStart(this, world);
+    requestsAtStart(this, world);
   }
 
   byId(id: string): Job | undefined {

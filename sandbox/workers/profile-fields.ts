@@ -4,6 +4,7 @@ import { activeStatuses, Agreements } from '../agreements/records.ts';
 import { inSydney, written } from '../common/times.ts';
 import type { Caller, Domain } from '../domain.ts';
 import { Jobs } from '../jobs/records.ts';
+import { kilometresBetween } from '../places/distances.ts';
 import { suburbNamed } from '../places/suburbs.ts';
 import { chance, oneOf } from './chance.ts';
 import { filterGroups } from './filters.ts';
@@ -37,6 +38,13 @@ const settings = ['Private homes', 'Group homes', 'Hospital or clinic', 'Communi
 
 const detailsOf = ({ user }: Worker, { world }: Caller) => world.get(WorkerProfiles).of(user);
 const luck = ({ user }: Worker, question: string) => chance(fullName(user), question);
+
+/** Outside a search, a worker's distance is that from the client's home. */
+function kilometresFromHome(worker: Worker, caller: Caller): number | undefined {
+  const { user: client } = caller;
+  const between = client?.client && kilometresBetween(client.postCodeGeoId, worker.user.postCodeGeoId);
+  return between === undefined ? undefined : between + detailsOf(worker, caller).kilometresFromCentre;
+}
 
 /** What the worker chose in one group of filters. */
 function chosen(worker: Worker, caller: Caller, code: string) {
@@ -90,6 +98,7 @@ const reviewsOf = ({ ratings, user }: WorkerRecord & { user: User }, { world }: 
           .minus({ days: 9 + 37 * index })
           .toISO()!,
       ),
+      status: 'approved',
       description: oneOf(praise, fullName(user), question),
       sender: anonymous ? nobody : oneOf(clients, fullName(user), `${question} by`),
       ...rating,
@@ -206,7 +215,10 @@ export const profileFields: Domain['resolvers'] = {
       visible: luck(worker, 'references') < 0.6,
       pending: false,
     }),
-    distanceAway: ({ kilometres }: Worker) => (kilometres === undefined ? null : Math.round(10 * kilometres) / 10),
+    distanceAway: (worker: Worker, _, caller) => {
+      const kilometres = worker.kilometres ?? kilometresFromHome(worker, caller);
+      return kilometres === undefined ? null : Math.round(10 * kilometres) / 10;
+    },
     clientFields: ({ user: worker }: Worker, _, { user, world }) =>
       user?.client && {
         hasLmj: world

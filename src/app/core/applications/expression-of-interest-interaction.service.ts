@@ -19,6 +19,8 @@ export class ExpressionOfInterestInteractionService {
   private readonly overlays = inject(OverlaysService);
   private readonly navController = inject(NavController);
   private readonly expressionOfInterestService = inject(ExpressionOfInterestService);
+  /** Requests whose removal is on its way. */
+  private readonly leaving = new Set<string>();
 
   async confirmDeclineWorkerExpressionOfInterest(firstName: string): Promise<boolean> {
     const alert = await this.overlays.alert({
@@ -45,7 +47,8 @@ export class ExpressionOfInterestInteractionService {
 
   /** Whether the request is gone; nothing when the list doesn't hold it. */
   async removeRequestFromList(uuid: string, requests: RequestList, showAlert = false): Promise<boolean | undefined> {
-    if (!requests.list().some(request => request.uuid === uuid)) return undefined;
+    if (this.leaving.has(uuid) || !requests.list().some(request => request.uuid === uuid)) return undefined;
+    this.leaving.add(uuid);
     try {
       if (!isAccepted(await this.expressionOfInterestService.dismissRequest(uuid))) {
         await this.overlays.alert(notice('Error', 'Error removing from list'));
@@ -54,6 +57,8 @@ export class ExpressionOfInterestInteractionService {
     } catch (failure) {
       await this.overlays.tellFailure(failure);
       return false;
+    } finally {
+      this.leaving.delete(uuid);
     }
     requests.remove(uuid);
     if (showAlert) await this.overlays.alert(notice('Job removed', 'The job has been removed from this list.'));

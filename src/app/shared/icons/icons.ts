@@ -64,6 +64,8 @@ export const icons: Record<string, string> = {
   'globe-2-line': 'globe-outline',
   hand: 'hand-left-outline',
   'home-fill': 'home',
+  'hourglass-fill': 'hourglass',
+  'hourglass-line': 'hourglass-outline',
   'inbox-fill': 'mail',
   'info-fill': 'information-circle',
   'info-line': 'information-circle-outline',

@@ -3,6 +3,7 @@ import { BaseNotification } from './base-notification';
 export class ExpressionOfInterestNotification extends BaseNotification {
   async viewNotification(): Promise<void> {
     const state = { clientRequestUuid: this.item['uuid'] };
-    await this.goTo('/tabs/manage-clients/view-filtered-requests', { state });
+    // The page may be open, with another application.
+    await this.goTo('/tabs/manage-clients/view-filtered-requests', { state, onSameUrlNavigation: 'reload' });
   }
 }

@@ -1,8 +1,9 @@
 import { NgModule } from '@angular/core';
 import { RouterModule, type Routes } from '@angular/router';
-import { QuietPage } from '@shared/quiet-page/quiet.page';
+import { userGuard } from '@core/routes/guards';
+import { SavedJobsPage } from './saved-jobs.page';
 
-const routes: Routes = [{ path: '', component: QuietPage }];
+const routes: Routes = [{ path: '', component: SavedJobsPage, canActivate: [userGuard] }];
 
 @NgModule({ imports: [RouterModule.forChild(routes)] })
 export class SavedJobsModule {}

@@ -1,0 +1,106 @@
+import { Component, inject, viewChild } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { JobsService } from '@core/jobs/jobs.service';
+import { type SavedJob, SavedJobsService } from '@core/jobs/saved-jobs.service';
+import { BasePage } from '@core/overlays/base-page';
+import { UtilityService } from '@core/overlays/utility.service';
+import { connectionPage } from '@core/paged-list';
+import { ScreenList } from '@core/screen-list';
+import { AnalyticsService, AnalyticsServicesNameEnum } from '@core/services/analytics/analytics.service';
+import { WorkerFlexJobListItemComponent } from '@components/jobs/worker-flex-job-list-item.component';
+import { WorkerRegularJobListItemComponent } from '@components/jobs/worker-regular-job-list-item.component';
+import { ListPageComponent } from '@components/list-page/list-page.component';
+import { IonChip } from '@ionic/angular/ion-chip';
+import { NavController } from '@ionic/angular/nav-controller';
+import { ButtonComponent } from '@shared/button/button.component';
+import { CleanSlateComponent } from '@shared/clean-slate/clean-slate.component';
+import { debounceTime, Subject } from 'rxjs';
+
+/** The jobs that a worker keeps for later. */
+@Component({
+  selector: 'app-saved-jobs',
+  imports: [
+    ButtonComponent,
+    CleanSlateComponent,
+    IonChip,
+    ListPageComponent,
+    WorkerFlexJobListItemComponent,
+    WorkerRegularJobListItemComponent,
+  ],
+  templateUrl: './saved-jobs.page.html',
+})
+export class SavedJobsPage extends BasePage {
+  private readonly savedJobsService = inject(SavedJobsService);
+  private readonly jobsService = inject(JobsService);
+  private readonly utilityService = inject(UtilityService);
+  private readonly navController = inject(NavController);
+  private readonly analytics = inject(AnalyticsService);
+  private readonly page = viewChild.required(ListPageComponent);
+  private readonly unsaved = new Subject<SavedJob>();
+  private scrollOnReenter = false;
+
+  protected readonly savedJobs = new ScreenList<SavedJob>(after => this.getSavedJobs(after), {
+    idOf: ({ uuid }) => uuid,
+  });
+
+  constructor() {
+    super('SavedJobsPage');
+    void this.savedJobs
+      .refresh()
+      .then(() => this.analytics.page('saved_jobs', {}, AnalyticsServicesNameEnum.SEGMENT_SERVICE));
+    this.savedJobsService
+      .onJobSavedStateUpdated()
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => {
+        void this.savedJobs.refresh();
+        this.scrollOnReenter = true;
+      });
+    this.unsaved.pipe(debounceTime(50), takeUntilDestroyed()).subscribe(job => void this.unsaveJobHandler(job));
+  }
+
+  ionViewWillEnter(): void {
+    if (this.scrollOnReenter) this.page().scrollToTop();
+    this.scrollOnReenter = false;
+  }
+
+  protected async unsaveJob(job: SavedJob): Promise<void> {
+    await this.confirmAlert(
+      'This job will be removed from your saved jobs.',
+      () => {},
+      [
+        { text: 'CANCEL', role: 'cancel' },
+        { text: 'UNSAVE', handler: () => this.unsaved.next(job) },
+      ],
+      'Unsave?',
+    );
+  }
+
+  protected viewJobDetails({ id }: SavedJob): void {
+    void this.navController.navigateForward(['/jobs/view', id], { queryParams: { from: 'savedjobs' } });
+  }
+
+  protected redirectToSearch(): void {
+    void this.navController.navigateForward('/tabs/jobs');
+  }
+
+  private async getSavedJobs(after: string | null) {
+    const saved = await this.savedJobsService.getPaginatedSavedJobs(20, after ?? '');
+    if (!saved) return { rows: [], next: null };
+    const page = connectionPage(saved);
+    return { ...page, rows: page.rows.flatMap(({ shortlistResource }) => shortlistResource ?? []) };
+  }
+
+  private async unsaveJobHandler({ id, uuid }: SavedJob): Promise<void> {
+    try {
+      const isUnsaved = await this.savedJobsService.unsaveJob(id);
+      const properties = { path_name: 'saved_jobs', posted_job_uuid: uuid };
+      this.analytics.track('public_job_unsaved', properties, AnalyticsServicesNameEnum.SEGMENT_SERVICE);
+      if (!isUnsaved) return;
+      this.savedJobs.remove(uuid);
+      this.jobsService.refreshJobList();
+      await this.utilityService.successToast('Removed from saved jobs', true);
+    } catch (failure) {
+      await this.overlays.tellFailure(failure);
+    }
+  }
+}

@@ -1,0 +1,21 @@
+import { inject, Service } from '@angular/core';
+import { ApiService } from '@core/api';
+import {
+  expressionOfInterestClientRequestsDocument,
+  type ExpressionOfInterestClientRequestsQuery,
+  type ExpressionOfInterestClientRequestsQueryVariables,
+} from './client-requests.generated';
+
+export type AppliedJob = ExpressionOfInterestClientRequestsQuery['connectionRequests']['nodes'][number];
+
+/** What a worker has applied for. */
+@Service()
+export class ExpressionOfInterestClientRequestsQueryService {
+  private readonly api = inject(ApiService);
+
+  async fetch(
+    variables: ExpressionOfInterestClientRequestsQueryVariables,
+  ): Promise<ExpressionOfInterestClientRequestsQuery['connectionRequests']> {
+    return (await this.api.gqlQuery(expressionOfInterestClientRequestsDocument, variables)).connectionRequests;
+  }
+}
