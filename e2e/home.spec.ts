@@ -87,15 +87,36 @@ test('a client sees who comes today, and what changes meanwhile', async ({
   ]);
 });
 
+test('the calendar catches up with what it could not read, and with a week that began meanwhile', async ({
+  page,
+  sandbox,
+  signIn,
+}) => {
+  sandbox.world.failNext('/scheduled_events/exists', { status: 500 });
+  await signIn('client@example.com');
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Ok' }).click();
+  await tab(page, 'Inbox');
+  await tab(page, 'Home');
+  await expect(page.getByText('+1 sessions planned for today.')).toBeVisible();
+
+  await page.clock.setSystemTime('2027-02-08T08:00:00+11:00');
+  await tab(page, 'Inbox');
+  await tab(page, 'Home');
+  await expect(page.getByRole('button', { name: '1 events, Wednesday, 10 February' })).toBeVisible();
+});
+
 test('a new client is asked once for a job, and told when no call can be booked', async ({ page, sandbox, signIn }) => {
   const users = sandbox.world.get(Users);
   const client = users.update(users.named('new-client@example.com'), { contactPhoneVerified: true });
   await signIn(client.email);
   const prompt = page.getByRole('heading', { name: 'Looking for more types of support?' });
   await expect(prompt).toBeVisible();
+  sandbox.world.delayNext('clientUpdate', 1500);
   await page.getByRole('button', { name: 'No thanks' }).click();
-  await expect.poll(() => client.viewedPostNewJobPrompt).toBe(true);
   await expect(prompt).toBeHidden();
+  await tab(page, 'Inbox');
+  await tab(page, 'Home');
+  await expect.poll(() => client.viewedPostNewJobPrompt).toBe(true);
   await page.waitForTimeout(1000); // the next dialog of the queue would be there by now
   await expect(prompt).toBeHidden();
 

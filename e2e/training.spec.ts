@@ -66,6 +66,7 @@ test('a worker reads both trainings, acknowledges them, and is done', async ({
   await expect(page).toHaveURL(home);
   await expect(page.getByRole('heading', { name: /Priya/ })).toBeVisible();
   await expect(page.getByText('Documents due')).toHaveCount(0);
+  await page.waitForTimeout(1500); // a reminder would be there by now
   await expect(reminder(page)).toHaveCount(0);
 });
 

@@ -149,6 +149,7 @@ export class HomePage extends BasePage {
   private loadsInFlight = 0;
   private cover?: Promise<OpenOverlay>;
   private hasBeenEntered = false;
+  private markingPromptSeen?: Promise<boolean>;
 
   constructor() {
     super('HomePage');
@@ -156,7 +157,7 @@ export class HomePage extends BasePage {
 
   async ionViewWillEnter(): Promise<void> {
     this.isApprovedUser.set(!!this.auth.getUser()?.custom.approved);
-    this.calendar()?.followToday();
+    this.calendar()?.catchUp();
     void this.loadDashboard();
     if (this.auth.userIs('consumer')) void this.PromptPostANewJobModal();
     if (!this.hasBeenEntered) this.followChanges();
@@ -174,8 +175,10 @@ export class HomePage extends BasePage {
     try {
       if (type === 'carer') await this.coverPage();
       const dashboard = await this.latestDashboard.ask(() => this.readDashboard(type));
-      if (dashboard) this.dashboard.set(dashboard);
-      void this.showEducateSupportWorkerModal();
+      if (dashboard) {
+        this.dashboard.set(dashboard);
+        void this.showEducateSupportWorkerModal();
+      }
     } catch (failure) {
       void this.overlays.tellFailure(failure, loadFailed);
     }
@@ -194,11 +197,12 @@ export class HomePage extends BasePage {
   }
 
   async PromptPostANewJobModal(): Promise<void> {
+    await this.markingPromptSeen;
     if (await firstValueFrom(this.accountService.getViewedPostNewJobPromptStatus())) return;
     const { PromptPostANewJobModalComponent } = await import('./prompts/prompt-post-a-new-job-modal.component');
-    this.queue('post a job', PromptPostANewJobModalComponent)?.subscribe(() =>
-      this.accountService.updateViewedPostNewJobPromptStatus().subscribe(),
-    );
+    this.queue('post a job', PromptPostANewJobModalComponent)?.subscribe(() => {
+      this.markingPromptSeen = firstValueFrom(this.accountService.updateViewedPostNewJobPromptStatus());
+    });
   }
 
   protected viewSection(title: string, items?: NewsItem[] | null): Promise<void> {

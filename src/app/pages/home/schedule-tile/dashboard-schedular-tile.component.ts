@@ -6,6 +6,7 @@ import { PublicHolidayCardComponent } from '@components/calendar/public-holiday-
 import { AccountService } from '@core/account/account.service';
 import { reasonIn } from '@core/api';
 import { dateText, now, onDevice, toUtcText, weekOf } from '@core/dates';
+import { Phone } from '@core/device/phone';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import type { ScheduledEvent } from '@core/scheduling/planned-session';
 import { type PublicHoliday, SchedulingService } from '@core/scheduling/scheduling.service';
@@ -44,6 +45,7 @@ export class DashboardSchedularTileComponent implements OnInit {
   private readonly auth = inject(AuthService);
   private readonly navController = inject(NavController);
   private readonly overlays = inject(OverlaysService);
+  private readonly phone = inject(Phone);
   private readonly destroyRef = inject(DestroyRef);
 
   protected readonly account = signal({ isClient: this.auth.userIs('consumer'), isApproved: false });
@@ -62,6 +64,7 @@ export class DashboardSchedularTileComponent implements OnInit {
   protected readonly holidays = computed(() => this.holidaysByDate()[this.selectedDate()] ?? []);
 
   private hasBeenLoadedAtleastOnce = true;
+  private hasFailed = false;
   private readonly latestEvents = new Latest();
   private readonly telling = new SingleFlight();
 
@@ -70,12 +73,19 @@ export class DashboardSchedularTileComponent implements OnInit {
       .onRefreshScheduledEvents()
       .pipe(takeUntilDestroyed(this.destroyRef))
       .subscribe(() => void this.bindEvents());
+    this.phone.resume$.pipe(takeUntilDestroyed(this.destroyRef)).subscribe(() => this.catchUp());
     this.listenToLiveUpdate();
     await this.bindEvents();
     this.isSettled.set(true);
   }
 
+  /** The app may have been open over midnight, into another week; and what could not be read is worth another try. */
+  catchUp(): void {
+    if (this.hasFailed || this.today() !== today()) void this.bindEvents();
+  }
+
   async bindEvents(): Promise<void> {
+    this.hasFailed = false;
     this.followToday();
     try {
       if (this.auth.userIs('carer')) {
@@ -94,13 +104,6 @@ export class DashboardSchedularTileComponent implements OnInit {
       this.hasBeenLoadedAtleastOnce = false;
       this.tell(failure, reasonIn(failure) ?? 'An error occurred.');
     }
-  }
-
-  /** The app may have been open over midnight. */
-  followToday(): void {
-    if (this.today() === today()) return;
-    this.today.set(today());
-    this.selectedDateString.set(today());
   }
 
   async fetchEvents(day: string): Promise<void> {
@@ -148,6 +151,12 @@ export class DashboardSchedularTileComponent implements OnInit {
     void this.navController.navigateForward(['/plan-session/plan-session-detail', derivedUniqueId]);
   }
 
+  private followToday(): void {
+    if (this.today() === today()) return;
+    this.today.set(today());
+    this.selectedDateString.set(today());
+  }
+
   private listenToLiveUpdate(): void {
     this.liveUpdates
       .listenToLiveUpdate$()
@@ -168,6 +177,7 @@ export class DashboardSchedularTileComponent implements OnInit {
 
   /** Sessions and holidays mostly fail together, which is told once. */
   private tell(failure: unknown, header: string): void {
+    this.hasFailed = true;
     void this.telling.run(() => this.overlays.tellFailure(failure, { header, message: '' }));
   }
 }
