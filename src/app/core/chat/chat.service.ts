@@ -122,7 +122,10 @@ export class ChatService {
         this.counts.drop();
         this.unreadCount$.next(Number(count));
       },
-      onReconnected: () => void this.watchForUnreadCount(),
+      onReconnected: () => {
+        this.channelTypingIndicator$.next(null); // who has stopped meanwhile went unheard
+        void this.watchForUnreadCount();
+      },
     });
     this.addChannelEventHandler('ChatServiceChannelHandler', {
       onTypingStatusUpdated: channel =>

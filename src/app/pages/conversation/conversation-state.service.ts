@@ -1,4 +1,4 @@
-import { computed, DestroyRef, inject, Service, signal } from '@angular/core';
+import { computed, DestroyRef, inject, linkedSignal, Service, signal } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { describeFailure } from '@core/api';
@@ -61,12 +61,17 @@ export class ConversationState {
   readonly isStarterWanted = computed(() => !!this.params().get('showConversationStarter'));
   /** Some banners come only with the next visit after the starter. */
   readonly shareJobBannerCheck = signal(!this.route.snapshot.queryParamMap.get('showConversationStarter'));
-  private readonly isStarterDone = signal(false);
+  /** Until the client comes to share again: the page may have stayed in the stack. */
+  private readonly isStarterDone = linkedSignal({
+    source: () => `${this.isStarterWanted()} ${this.shareJobId()}`,
+    computation: () => false,
+  });
 
   /** The client begins by saying what support they look for; not again once that is the last message. */
   readonly showConversationStarter = computed(() => {
     if (this.attachJobDescriptionMode()) return true;
-    if (!this.isConsumer || !this.isStarterWanted() || this.isStarterDone()) return false;
+    const isDone = this.isStarterDone(); // read each time, or it would miss that the address has changed
+    if (isDone || !this.isConsumer || !this.isStarterWanted()) return false;
     const lastMessage = this.channel()?.lastMessage;
     const lastJobId = lastMessage ? dataOf(lastMessage).posted_job_id : undefined;
     return lastJobId === undefined || String(lastJobId) !== this.shareJobId();
@@ -99,6 +104,7 @@ export class ConversationState {
   readonly privacyNudge = new Subject<void>();
 
   isInboxRefreshRequired = false;
+  private readonly told = new Set<string>();
   /** Another page lies over this one: it neither leads anywhere nor says in which chat the person is. */
   private isCovered = false;
   private isStale = false;
@@ -153,6 +159,7 @@ export class ConversationState {
   enter(): void {
     const isReturn = this.isCovered;
     this.isCovered = false;
+    this.shareJobsHere();
     if (isReturn) this.shareJobBannerCheck.set(!this.isStarterWanted());
     if (this.hasBeenLoadedAtLeastOnce() || this.isStale) void this.setConversation();
     this.isStale = false;
@@ -196,6 +203,14 @@ export class ConversationState {
       console.error('The job could not be loaded:', describeFailure(failure));
       return undefined;
     }
+  }
+
+  /** For the messages: twenty that fail for the same reason say so once. */
+  async tellOnce(failure: unknown, words?: string): Promise<void> {
+    const key = words ?? '';
+    if (this.told.has(key)) return;
+    this.told.add(key);
+    await this.overlays.tellFailure(failure, words);
   }
 
   async dismissMatches(): Promise<void> {
@@ -249,7 +264,7 @@ export class ConversationState {
     const [channel, conversation] = [this.channel()!, this.two()];
     void this.getStatusCodeOfConduct();
     if (conversation) {
-      this.shareJobsWith(conversation, channel);
+      this.shareJobsHere();
       if (!fromMeetAndGreetMessage) this.openInvitation(conversation);
       const { meetAndGreet } = conversation;
       if (meetAndGreet?.status === 'accepted' && !this.isBlocked()) {
@@ -261,16 +276,21 @@ export class ConversationState {
   }
 
   /** Job cards and the private job's wizard send into the chat that is named here. */
-  private shareJobsWith({ id, otherUser }: ConversationRecord, { url: channelUrl }: ChatChannel): void {
+  private shareJobsHere(): void {
     if (this.isCovered) return;
-    this.jobsService.conversationToShareJob = {
-      name: otherUser?.displayName ?? '',
-      first_name: otherUser?.firstName ?? '',
-      avatar: otherUser?.avatar?.small ?? '',
-      id,
-      userid: otherUser?.id ?? '',
-      channelUrl,
-    };
+    const [channel, conversation] = [this.channel(), this.two()];
+    const { id, otherUser } = conversation ?? {};
+    this.jobsService.conversationToShareJob =
+      channel && id
+        ? {
+            name: otherUser?.displayName ?? '',
+            first_name: otherUser?.firstName ?? '',
+            avatar: otherUser?.avatar?.small ?? '',
+            id,
+            userid: otherUser?.id ?? '',
+            channelUrl: channel.url,
+          }
+        : null;
   }
 
   private leaveShared(): void {

@@ -6,7 +6,6 @@ import { dateText, onDevice } from '@core/dates';
 import { FeatureFlagFacade } from '@core/flags/feature-flag.facade';
 import { JobsService, type PostedJob } from '@core/jobs/jobs.service';
 import { type MeetAndGreet, MeetAndGreetService } from '@core/meet-and-greet/meet-and-greet.service';
-import { OverlaysService } from '@core/overlays/overlays.service';
 import { UtilityService } from '@core/overlays/utility.service';
 import { SchedulingService } from '@core/scheduling/scheduling.service';
 import type { ScheduledEvent } from '@core/scheduling/planned-session';
@@ -19,10 +18,11 @@ import { ButtonComponent } from '@shared/button/button.component';
 import { ViewFormattedEditorTextComponent } from '@shared/formatted-editor-text/view-formatted-editor-text.component';
 import { IonIcon } from '@shared/icons/icon.component';
 import { VideoChatDirective } from '@shared/video-chat/video-chat.directive';
+import { ConversationState } from '../conversation-state.service';
 import { type AnyConversation, betweenTwo, isBlocked, isContactProtected } from './conversation-facts';
 import { dataOf, MessageParserPipe, ViewerPipe } from './message-parser.pipe';
 import { MessageTimeComponent } from './message-time.component';
-import { IsSystemNudgePipe } from './nudges';
+import { IsSystemNudgePipe, nudges } from './nudges';
 import { SharedJobComponent } from './shared-job.component';
 import { SystemNudgeComponent } from './system-nudge.component';
 
@@ -58,7 +58,7 @@ export class ChatBubbleComponent implements OnInit {
   private readonly meetAndGreetService = inject(MeetAndGreetService);
   private readonly schedulingService = inject(SchedulingService);
   private readonly featureFlagFacade = inject(FeatureFlagFacade);
-  private readonly overlays = inject(OverlaysService);
+  private readonly state = inject(ConversationState);
   private readonly utility = inject(UtilityService);
   private readonly navController = inject(NavController);
 
@@ -147,6 +147,7 @@ export class ChatBubbleComponent implements OnInit {
   });
 
   ngOnInit(): void {
+    if (Object.hasOwn(nudges, this.message().customType)) return; // they load what they show
     const { posted_job_id, meet_and_greet_id, derived_unique_id } = dataOf(this.message());
     if (posted_job_id) void this.loadJob(posted_job_id);
     if (meet_and_greet_id) void this.loadMeeting(String(meet_and_greet_id));
@@ -186,7 +187,7 @@ export class ChatBubbleComponent implements OnInit {
     try {
       this.job.set(await this.jobsService.getPostedJobDetailsById(id));
     } catch (failure) {
-      await this.overlays.tellFailure(failure, 'Unable to fetch job, please try again');
+      await this.state.tellOnce(failure, 'Unable to fetch job, please try again');
     }
   }
 
@@ -194,7 +195,7 @@ export class ChatBubbleComponent implements OnInit {
     try {
       this.meetAndGreet.set(await this.meetAndGreetService.getMeetAndGreet(id));
     } catch (failure) {
-      await this.overlays.tellFailure(failure, 'Unable to meet and greet details, please try again');
+      await this.state.tellOnce(failure, 'Unable to meet and greet details, please try again');
     }
   }
 
@@ -204,7 +205,7 @@ export class ChatBubbleComponent implements OnInit {
     } catch (failure) {
       if (hasGraphQlErrorCode(failure, GraphQlErrorCode.CALENDAR_SESSION_RECORD_NOT_FOUND)) {
         this.scheduledEvent.set(null);
-      } else await this.overlays.tellFailure(failure);
+      } else await this.state.tellOnce(failure);
     }
   }
 }

@@ -75,7 +75,7 @@ export class MessagesContainerComponent implements OnInit {
     listenToChannels('MessagesContainer', {
       onMessageReceived: (channel, message) => {
         if (channel.url !== this.channel().url) return;
-        if (!this.allowScrollDown()) this.unreadCount.update(unread => unread + 1);
+        if (!this.allowScrollDown() && !this.isMine(message)) this.unreadCount.update(unread => unread + 1);
         this.pushNewMessage(message);
       },
     });
@@ -96,7 +96,7 @@ export class MessagesContainerComponent implements OnInit {
     this.arrived = [];
     this.scrollToBottom();
     await this.getMessages(() => this.messages.load());
-    this.messages.append(...this.arrived.splice(0));
+    for (const message of this.arrived.splice(0)) this.add(message);
   }
 
   fetchOldMessages(): Promise<void> {
@@ -126,7 +126,7 @@ export class MessagesContainerComponent implements OnInit {
     const pending = this.messages.list().find(row => !row.messageId && row.message === message.message);
     if (pending && message.messageId && this.isMine(message)) this.messages.remove(pending.reqId);
     if (this.messages.loading() && !this.messages.list().length) this.arrived.push(message);
-    this.messages.append(message);
+    this.add(message);
     this.onMessagesCountChange.emit();
     if (!this.isMine(message)) void this.markAsRead();
   }
@@ -154,6 +154,13 @@ export class MessagesContainerComponent implements OnInit {
   protected getPreviousMessageSender(index: number): string | undefined {
     if (this.channel().customType === CustomChannelTypeEnum.OneOnOne) return undefined;
     return this.messages.list()[index - 1]?.sender?.userId;
+  }
+
+  /** At its place: answers and news overtake one another, and what a break held back is older than what came since. */
+  private add(message: ChatMessage): void {
+    const { messageId } = message;
+    const later = this.messages.list().filter(row => !row.messageId || (messageId && row.messageId > messageId));
+    this.messages.append(message, ...later);
   }
 
   private isMine({ sender }: ChatMessage): boolean {
