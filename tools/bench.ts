@@ -4,6 +4,7 @@ import { dirname, join } from 'node:path';
 import { chromium, type Page } from '@playwright/test';
 import { Users } from '../sandbox/accounts/users.ts';
 import { startSandbox } from '../sandbox/server.ts';
+import { addCrowd } from '../sandbox/workers/crowd.ts';
 import { findChromium } from './chromium.js';
 import { compressedSize } from './compressed-size.ts';
 import { run } from './run.ts';
@@ -17,17 +18,20 @@ if (process.argv[2] !== 'built') await run('node tools/build.ts');
 
 const slowdown = 4;
 const signIns = 20;
+const cards = 500;
 const sandbox = await startSandbox();
 try {
   const { size, ready, home } = await measureStart();
   const growth = await measureMemory();
   const freeze = await measurePhoto();
+  const droppedFrames = await measureScrolling();
   console.log(`
 On a processor slowed ${slowdown} times:
   the first screen downloads             ${(size / 1000).toFixed(0)} kB, at most 250
   "Log in" can be pressed after          ${(ready / 1000).toFixed(1)} s
   from that press to the home tab        ${(home / 1000).toFixed(1)} s
   a photo of 10 MiB freezes the page for ${freeze.toFixed(0)} ms, at most 200
+  ${cards} workers scroll and drop            ${droppedFrames} frames, at most 0
 Memory grows over ${signIns} sign-ins by       ${(growth * 100).toFixed(1)} %, at most 10`);
 } finally {
   sandbox.stop();
@@ -107,6 +111,37 @@ async function measurePhoto(): Promise<number> {
   await close();
   rmSync(dirname(photo), { recursive: true });
   return longest;
+}
+
+/** How many frames the browser could not draw in time while a finger's flings move the list of workers. */
+async function measureScrolling(): Promise<number> {
+  const { page, close } = await launch();
+  addCrowd(sandbox.world.get(Users), 210, 1200);
+  await signIn(page, 'client@example.com');
+  await page.waitForURL('**/tabs/home');
+  await page.goto('/search');
+  const worker = page.locator('app-worker-search-result-list-item');
+  await worker.first().waitFor();
+  while ((await worker.count()) < cards) await worker.last().scrollIntoViewIfNeeded();
+
+  const devTools = await page.context().newCDPSession(page);
+  await devTools.send('Emulation.setCPUThrottlingRate', { rate: slowdown });
+  let dropped = 0;
+  devTools.on('Tracing.dataCollected', ({ value }) => {
+    // Frames with a partial update moved the list; what else was to change on the page came with the next one.
+    const events = value as unknown as { name: string; args?: { hasPartialUpdate?: boolean } }[];
+    dropped += events.filter(({ name, args }) => name === 'DroppedFrame' && !args?.hasPartialUpdate).length;
+  });
+  const traceConfig = { includedCategories: ['disabled-by-default-devtools.timeline.frame'] };
+  await devTools.send('Tracing.start', { transferMode: 'ReportEvents', traceConfig });
+  const fling = { x: 200, y: 500, speed: 3500, gestureSourceType: 'mouse' } as const;
+  for (const yDistance of [15_000, -15_000])
+    await devTools.send('Input.synthesizeScrollGesture', { ...fling, yDistance });
+  const complete = new Promise(done => devTools.once('Tracing.tracingComplete', done));
+  await devTools.send('Tracing.end');
+  await complete;
+  await close();
+  return dropped;
 }
 
 /** Twelve megapixels with so much in them that they fill just under 10 MiB. Runs in the browser. */

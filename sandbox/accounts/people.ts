@@ -1,4 +1,5 @@
 import { addCrowd } from '../workers/crowd.ts';
+import { faceOf } from '../workers/faces.ts';
 import type { ClientRecord, User, Users, WorkerRecord } from './users.ts';
 
 /** Worker, suburb, kinds of work, and the stars of each rating. */
@@ -116,9 +117,8 @@ export function people(users: Users): void {
       ],
     });
   }
+  for (const user of users.all) if (user.approved && (user.worker || user.client)) user.avatar = faceOf(user);
   addCrowd(users);
-  for (const user of users.all)
-    if ((user.worker || user.client) && user.approved) user.avatar = `/app/faces/${user.uuid}`;
 }
 
 const withStars = (stars: number[], more: Partial<WorkerRecord>) =>

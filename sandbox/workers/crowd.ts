@@ -1,6 +1,7 @@
 import type { Users, WorkerRecord } from '../accounts/users.ts';
 import { suburbs } from '../places/suburbs.ts';
 import { chance, oneOf } from './chance.ts';
+import { faceOf } from './faces.ts';
 
 const women = `Amelia Bronte Chloe Divya Elena Fatima Georgia Harriet Ingrid Jasmine Keira Leila Molly Nina Paige Rania
   Sienna Tahlia Yuki Zara`.split(/\s+/);
@@ -34,9 +35,12 @@ const endings = [
 ];
 const [sydney, elsewhere] = [suburbs.slice(0, 10), suburbs.slice(10)];
 
-/** Workers by rule: more than half of them around Sydney, where the sandbox's clients live, the others all over. */
-export function addCrowd(users: Users, size = 210): void {
-  for (let index = 0; index < size; index++) {
+/**
+ * Workers by rule: more than half of them around Sydney, where the sandbox's clients live, the others all over. There are
+ * names for 1600, counted from 0.
+ */
+export function addCrowd(users: Users, from = 0, to = 210): void {
+  for (let index = from; index < to; index++) {
     const isWoman = index % 2 === 0;
     const firstName = (isWoman ? women : men)[(index >> 1) % 20]!;
     const lastName = lastNames[(7 * index + 3 * Math.floor(index / 40)) % 40]!;
@@ -47,7 +51,7 @@ export function addCrowd(users: Users, size = 210): void {
     const stars = Array.from({ length: Math.floor(chance(name, 'reviews') ** 2 * 24) }, (_, review) =>
       chance(name, `review ${review}`) < 0.75 ? 5 : chance(name, `review ${review}`) < 0.95 ? 4 : 3,
     );
-    users.add(`${name.toLowerCase().replace(' ', '.')}@example.com`, name, 'Carer', {
+    const worker = users.add(`${name.toLowerCase().replace(' ', '.')}@example.com`, name, 'Carer', {
       suburb,
       gender: isWoman ? 'female' : 'male',
       worker: {
@@ -57,5 +61,6 @@ export function addCrowd(users: Users, size = 210): void {
         currentWorkingWithChildrenCheck: chance(name, 'children') < 0.7,
       } as WorkerRecord,
     });
+    worker.avatar = faceOf(worker);
   }
 }

@@ -1,3 +1,4 @@
+import type { User } from '../accounts/users.ts';
 import { oneOf } from './chance.ts';
 
 const dark = '#3d2c3e';
@@ -5,6 +6,9 @@ const backgrounds = ['#cde3f1', '#f0e1c2', '#c8e7d1', '#dcc9e6', '#fad6ba'];
 const tops = ['#79438f', '#187c49', '#1c7eab', '#d14700', '#9365a7'];
 const skins = ['#fad6ba', '#f8b78b', '#cb7f5a', '#a4654a', '#7c4b3b'];
 const hairs = ['#3d2c3e', '#2d282e', '#9f5633', '#cbad6d', '#cac6ca', '#676167'];
+
+/** The address of a person's drawn face, which stands for a photo. */
+export const faceOf = ({ uuid }: User) => `/app/faces/${uuid}`;
 
 /** A drawn face, always the same for the same name. */
 export function drawFace(name: string, gender: string): string {

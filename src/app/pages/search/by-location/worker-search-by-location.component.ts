@@ -11,7 +11,6 @@ import {
   type WorkerFilterCategory,
   type WorkerSearchFilters,
 } from '@core/workers/profile-search.service';
-import { WorkerSearchResultListItemComponent } from '@components/worker-search-result-list-item/worker-search-result-list-item.component';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -28,6 +27,7 @@ import { CleanSlateComponent } from '@shared/clean-slate/clean-slate.component';
 import { HeadingComponent } from '@shared/heading/heading.component';
 import { IonIcon } from '@shared/icons/icon.component';
 import { InfiniteScrollMigratedComponent } from '@shared/infinite-scroll/infinite-scroll-migrated.component';
+import { WorkerCardsComponent } from '../worker-cards.component';
 import { WorkerResults } from '../worker-results';
 
 const start = '/search/triage';
@@ -49,7 +49,7 @@ const start = '/search/triage';
     IonRefresherContent,
     IonTitle,
     IonToolbar,
-    WorkerSearchResultListItemComponent,
+    WorkerCardsComponent,
   ],
   templateUrl: './worker-search-by-location.component.html',
   styleUrl: './worker-search-by-location.component.scss',

@@ -1,7 +1,6 @@
 import { Component, inject, signal } from '@angular/core';
 import { FormBuilder, ReactiveFormsModule, Validators } from '@angular/forms';
 import { ProfileSearchService } from '@core/workers/profile-search.service';
-import { WorkerSearchResultListItemComponent } from '@components/worker-search-result-list-item/worker-search-result-list-item.component';
 import { IonBackButton } from '@ionic/angular/ion-back-button';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
@@ -20,6 +19,7 @@ import { HeadingComponent } from '@shared/heading/heading.component';
 import { IonIcon } from '@shared/icons/icon.component';
 import { InfiniteScrollMigratedComponent } from '@shared/infinite-scroll/infinite-scroll-migrated.component';
 import { InputComponent } from '@shared/input/input.component';
+import { WorkerCardsComponent } from '../worker-cards.component';
 import { WorkerResults } from '../worker-results';
 
 /** Finds the worker whom a client knows by their first name. */
@@ -43,7 +43,7 @@ import { WorkerResults } from '../worker-results';
     IonToolbar,
     ReactiveFormsModule,
     WhitespaceRequiredDirective,
-    WorkerSearchResultListItemComponent,
+    WorkerCardsComponent,
   ],
   templateUrl: './worker-search-by-name.component.html',
   styleUrl: './worker-search-by-name.component.scss',

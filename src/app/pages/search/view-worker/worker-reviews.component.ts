@@ -41,7 +41,7 @@ const medals: Record<string, string> = { gold: 'Gold', silver: 'Silver' };
           <article>
             <user-avatar-gql
               [showLargeImage]="true"
-              [name]="rating.anonymous ? anonymousName : rating.sender?.fullName"
+              [name]="rating.anonymous ? anonymousName : shorten(rating.sender?.fullName)"
               [avatar]="rating.sender?.avatar"
             />
             <div>
@@ -92,6 +92,8 @@ const medals: Record<string, string> = { gold: 'Gold', silver: 'Silver' };
 export class WorkerReviewsComponent {
   readonly profile = input.required<ShownProfile>();
 
+  /** The photo has a name for screen readers: they tell no more of the client than the page shows. */
+  protected readonly shorten = (fullName?: string | null) => fullName?.replace(/ (\S)\S*$/, ' $1.');
   protected readonly anonymousName = 'A Zelvo member';
   protected readonly medal = computed(() => medals[this.profile().adminBadges ?? ''] ?? 'Bronze');
 }
