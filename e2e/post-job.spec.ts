@@ -1,9 +1,10 @@
 import type { Page } from '@playwright/test';
+import { Conversations } from '../sandbox/chat/conversations.ts';
 import { Jobs } from '../sandbox/jobs/records.ts';
 import { JobDrafts } from '../sandbox/post-jobs/drafts.ts';
 import type { World } from '../sandbox/world.ts';
 import { Refusal } from '../sandbox/domain.ts';
-import { Users } from '../sandbox/accounts/users.ts';
+import { type User, Users } from '../sandbox/accounts/users.ts';
 import { expect, home, open, test } from './test.ts';
 
 const email = 'client@example.com';
@@ -201,4 +202,47 @@ test('a client changes the texts of a posted job, and leaves another as it was',
   await press(page, 'OK');
   await expect(page).toHaveURL(new RegExp(`/jobs/view/${job.id}`));
   expect(job).toMatchObject({ title: 'Walks and coffee', kind: 'public' });
+});
+
+test('a private job reaches the chat from which it came, although another was opened meanwhile', async ({
+  page,
+  sandbox: { world },
+}) => {
+  const [mara, ana] = [email, 'worker@example.com'].map(name => world.get(Users).named(name)) as [User, User];
+  const chats = world.get(Conversations);
+  const url = `/conversation/${chats.between(mara, ana)!.channelUrl}`;
+  const other = chats.of(mara).find(chat => !chat.userIds.includes(ana.id))!;
+  await open(page, `${url}?showConversationStarter=true&workerId=${ana.id}`);
+  await press(page, 'Share a new job description');
+  await expect(page.getByText('1 of 5')).toBeVisible();
+  await tick(page, /^Nursing/);
+  await press(page, 'Continue');
+  await expect(page.getByRole('searchbox')).toHaveValue('Newtown NSW 2042');
+  await press(page, 'Continue');
+  await page.getByRole('radio', { name: 'One-off' }).click();
+  await page.getByRole('spinbutton').fill('2');
+  await page.getByRole('radio', { name: "I'm flexible" }).click();
+  await press(page, 'Continue');
+  await field(page, 'Give your job a title').fill('Wound care');
+  await field(page, 'What will the support worker do?').fill('Change the dressing on my foot.');
+  await press(page, 'Preview');
+  await heading(page, 'Review and share');
+  await open(page, `/conversation/${other.channelUrl}`);
+  await expect(page.getByRole('textbox', { name: 'Message' })).toBeVisible();
+  await page.goBack();
+  await heading(page, 'Review and share');
+  const before = world.get(Jobs).all.length;
+  world.failNext('sharePostedJob', new Error('Out of order'));
+  await press(page, 'Share the job');
+  await press(page, 'Retry');
+  await expect(page).toHaveURL(new RegExp(url));
+  await expect(page.locator('app-chat-bubble').last()).toContainText('I wanted to discuss a support need.');
+  expect(world.get(Jobs).all.length).toBe(before + 1);
+  expect(newestJob(world)).toMatchObject({ kind: 'private', title: 'Wound care' });
+  expect(
+    world
+      .get(Jobs)
+      .sharesOf(newestJob(world))
+      .map(({ worker }) => worker.email),
+  ).toEqual([ana.email]);
 });

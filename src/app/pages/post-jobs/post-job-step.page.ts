@@ -73,6 +73,9 @@ export abstract class PostJobFormPage extends PostJobStepPage implements OnInit 
   /** How many of the back end's refusals the page looks at. */
   protected readonly refusalsShown: number = Infinity;
 
+  /** Otherwise with the next "Continue". */
+  protected readonly showsRefusalsAtOnce: boolean = true;
+
   protected abstract fill(job: PostJobObject): void;
   protected abstract answers(): PostJobObject;
 
@@ -113,7 +116,9 @@ export abstract class PostJobFormPage extends PostJobStepPage implements OnInit 
       this.refusalsShown,
     )) {
       const control = this.form.get(formControlName);
-      if (control) refuse(control, errorMessage);
+      if (!control) continue;
+      refuse(control, errorMessage);
+      if (!this.showsRefusalsAtOnce) control.markAsUntouched();
     }
   }
 }

@@ -22,7 +22,7 @@ import { IonIcon } from '@shared/icons/icon.component';
           <img alt="" [src]="image()" />
         }
       </span>
-      <span>
+      <span class="texts">
         <strong>{{ title() }}</strong>
         <ng-content />
       </span>

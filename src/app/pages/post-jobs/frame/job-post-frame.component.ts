@@ -20,6 +20,7 @@ import { CreateJobPopupComponent } from '../create-job-popup/create-job-popup.co
       [share]="place() / steps.total()"
       [isSaved]="isSaved()"
       [back]="exitAlertbox"
+      [nextId]="nextId()"
       [nextLabel]="nextLabel()"
       (previous)="previous.emit()"
       (next)="next.emit()"
@@ -46,6 +47,7 @@ export class JobPostFrameComponent {
   readonly step = input.required<string>();
   readonly heading = input.required<string>();
   readonly nextLabel = input('Continue');
+  readonly nextId = input<string>();
   readonly previous = output();
   readonly next = output();
 

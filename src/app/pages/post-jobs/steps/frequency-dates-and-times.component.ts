@@ -47,6 +47,7 @@ export class FrequencyDatesAndTimesComponent extends PostJobFormPage {
   readonly step = 'frequencyDatesAndTimes';
   protected readonly pageEvent = 'client_jobpost_timings';
   protected override readonly refusalsShown = 1;
+  protected override readonly showsRefusalsAtOnce = false;
 
   protected readonly frequencies = [
     { id: 'ongoing', name: 'Ongoing, after a trial period' },

@@ -19,7 +19,13 @@ import { PostJobFormPage } from '../post-job-step.page';
   imports: [InputComponent, JobPostFrameComponent, SuburbSelectorModalInputComponent],
   template: `
     @let isMissing = form.controls.txt.showError();
-    <app-job-post-frame heading="Location" [step]="step" (previous)="back()" (next)="continue()">
+    <app-job-post-frame
+      heading="Location"
+      nextId="location-page-button-continue"
+      [step]="step"
+      (previous)="back()"
+      (next)="continue()"
+    >
       <zelvo-input label="Where do you want support?" [hasError]="isMissing">
         <p class="description">The starting suburb where support will take place.</p>
         <app-suburb-selector-modal-input

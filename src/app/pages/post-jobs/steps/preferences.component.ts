@@ -9,7 +9,14 @@ import { preferencesForm, PreferencesSharedComponent } from '../sections/prefere
   selector: 'app-preferences',
   imports: [JobPostFrameComponent, PreferencesSharedComponent],
   template: `
-    <app-job-post-frame heading="Preferences" nextLabel="Preview" [step]="step" (previous)="back()" (next)="continue()">
+    <app-job-post-frame
+      heading="Preferences"
+      nextId="preferencesPreviewButton"
+      nextLabel="Preview"
+      [step]="step"
+      (previous)="back()"
+      (next)="continue()"
+    >
       <app-preferences-shared [form]="form" />
     </app-job-post-frame>
   `,

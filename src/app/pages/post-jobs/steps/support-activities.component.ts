@@ -1,4 +1,5 @@
 import { Component, computed, inject, type OnInit, signal } from '@angular/core';
+import { ActivatedRoute } from '@angular/router';
 import { notice } from '@core/overlays/plain-alerts';
 import { AnalyticsServicesNameEnum } from '@core/services/analytics/analytics.service';
 import { EventTrackingEnum } from '@core/services/analytics/event-tracking-enum';
@@ -61,6 +62,7 @@ import { supportActivities } from '../support-activities';
 })
 export class SupportActivitiesComponent extends PostJobStepPage implements OnInit {
   private readonly navController = inject(NavController);
+  private readonly route = inject(ActivatedRoute);
 
   readonly step = 'supportActivities';
   protected readonly pageEvent = 'client_jobpost_support_activities';
@@ -76,9 +78,8 @@ export class SupportActivitiesComponent extends PostJobStepPage implements OnIni
 
   /** For a private job the chat has told it already. */
   async ngOnInit(): Promise<void> {
-    const { jobType, postJobsObject } = this.postJobsService;
-    if (jobType === 'private') return;
-    const event_id = postJobsObject()?.scheduledEventDerivedUniqueId ?? null;
+    if (this.postJobsService.jobType === 'private') return;
+    const event_id = this.route.snapshot.queryParamMap.get('scheduledEventDerivedUniqueId');
     const isRenamed = await this.postJobsService.checkSeekerSegmentTrackingPlanFeatureFlag();
     this.analytics.track(
       isRenamed ? EventTrackingEnum.JOBPOST_STARTED : 'client_public_jobpost_started',

@@ -11,6 +11,7 @@ import { supportDetailsForm, SupportDetailsSharedComponent } from '../sections/s
   template: `
     <app-job-post-frame
       heading="Support details"
+      nextId="supportDetailsNextButton"
       [step]="step"
       [nextLabel]="isPrivate ? 'Preview' : 'Continue'"
       (previous)="back()"
