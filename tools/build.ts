@@ -1,7 +1,8 @@
-import { globSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { globSync, readFileSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { compressedSize } from './compressed-size.ts';
 import { run } from './run.ts';
+import { slimFonts } from './slim-fonts.js';
 
 /** What the first screen may download, compressed, its font included. */
 const firstScreenLimit = 250 * 1000;
@@ -14,19 +15,15 @@ const stage = process.argv[2] ?? 'local';
 const settings = readSettings();
 if (stage === 'production' && !settings['ZELVO_BASE_URL']) throw new Error('ZELVO_BASE_URL names the back end');
 const define = `BUILD_SETTINGS=${JSON.stringify(JSON.stringify(settings))}`.replaceAll("'", `'"'"'`);
-await run(`ng build --configuration ${stage} --stats-json --define '${define}'`);
+await run(`ng build --configuration ${stage} --define '${define}'`);
 
 const read = (name: string) => readFileSync(join('www', name), 'utf8');
 refuseForeignSettings();
-const scripts = firstScripts();
+await slimFonts('www/media');
 const fonts = globSync('media/*-latin-wght-normal*.woff2', { cwd: 'www' });
-askAtOnce(scripts, fonts);
+askAtOnce(fonts);
 
-const styles = globSync('*.css', { cwd: 'www' });
-const size = ['index.html', ...styles, ...scripts, ...fonts].reduce(
-  (sum, name) => sum + compressedSize(join('www', name)),
-  0,
-);
+const size = firstFiles().reduce((sum, name) => sum + compressedSize(join('www', name)), 0);
 console.log(`The first screen downloads ${Math.round(size / 1000)} kB`);
 if (size > firstScreenLimit) throw new Error(`The first screen may download ${firstScreenLimit / 1000} kB at most`);
 
@@ -45,31 +42,17 @@ function refuseForeignSettings(): void {
   }
 }
 
-/** The scripts of the login screen, with all that they import: each would otherwise wait until the one before has run. */
-function firstScripts(): string[] {
-  const { outputs } = JSON.parse(read('browser-stats.json')) as {
-    outputs: Record<string, { entryPoint?: string; imports: { path: string; kind: string }[] }>;
-  };
-  rmSync('www/browser-stats.json');
-  const phone = stage === 'production' ? 'browser-phone' : 'pretend-phone';
-  const found = new Set<string>();
-  const add = (name: string) => {
-    if (found.has(name)) return;
-    found.add(name);
-    for (const { path, kind } of outputs[name]!.imports) if (kind !== 'dynamic-import') add(path);
-  };
-  for (const source of ['main.ts', `app/core/device/${phone}.ts`, 'app/pages/login/login.module.ts']) {
-    const [name] = Object.entries(outputs).find(([, { entryPoint }]) => entryPoint === `src/${source}`) ?? [];
-    if (!name) throw new Error(`${source} has no bundle of its own`);
-    add(name);
-  }
-  return [...found];
+/** A browser would look for the font only when the first text stands. */
+function askAtOnce(fonts: string[]): void {
+  const links = fonts.map(name => `<link rel="preload" href="${name}" as="font" type="font/woff2" crossorigin>`);
+  writeFileSync('www/index.html', read('index.html').replace('</head>', `${links.join('')}</head>`));
 }
 
-function askAtOnce(scripts: string[], fonts: string[]): void {
-  const links = [
-    ...scripts.map(name => `<link rel="modulepreload" href="${name}">`),
-    ...fonts.map(name => `<link rel="preload" href="${name}" as="font" type="font/woff2" crossorigin>`),
-  ];
-  writeFileSync('www/index.html', read('index.html').replace('</head>', `${links.join('')}</head>`));
+/** All that the page names. The login screen must be in it: behind a bundle of its own it would wait for the first one. */
+function firstFiles(): string[] {
+  const named = read('index.html').matchAll(/(?:src|href)="([^":]+\.(?:js|css|woff2))"/g);
+  const files = ['index.html', ...new Set([...named].map(([, name]) => name!))];
+  if (!files.some(name => /["`]app-login["`]/.test(read(name))))
+    throw new Error('The login screen is not in the main bundle');
+  return files;
 }

@@ -4,7 +4,6 @@ import { toObservable } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
 import { DeviceAppService } from '@core/device/device-app.service';
 import { Phone } from '@core/device/phone';
-import { CovidModalService } from '@core/notices/covid-modal.service';
 import { PlatformBackButtonService } from '@core/overlays/platform-back-button.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { AuthService } from '@core/session';
@@ -42,7 +41,6 @@ export class AppComponent {
   private readonly injector = inject(Injector);
   private readonly appUpdates = inject(AppUpdates);
   private readonly deepLinks = inject(DeepLinks);
-  private readonly covidModalService = inject(CovidModalService);
   private readonly firstScreen = inject(FirstScreen);
 
   private readonly isFirstScreenShown = toObservable(
@@ -71,7 +69,6 @@ export class AppComponent {
     void this.deviceApp.showSDKSupportMessage();
     const started = this.startApp().catch(failure => console.error('The app could not start:', failure));
     this.deepLinks.listen(started);
-    this.covidModalService.initializeCovidModalService();
   }
 
   /** Resolves when the app knows who is signed in and shows its first screen. */

@@ -16,6 +16,7 @@ import { provideStore } from '@ngrx/store';
 import { developerTools } from '../environments/developer-tools';
 import { AppComponent } from './app.component';
 import { FlexModule } from './flex/flex.module';
+import { LoginPageModule } from './pages/login/login.module';
 
 @NgModule({
   imports: [
@@ -23,7 +24,10 @@ import { FlexModule } from './flex/flex.module';
     BrowserModule,
     CoreModule,
     RouterModule.forRoot(
-      createRoutes(() => FlexModule),
+      createRoutes(
+        () => LoginPageModule,
+        () => FlexModule,
+      ),
       { preloadingStrategy: IdlePreloading, resolveNavigationPromiseOnError: true },
     ),
   ],

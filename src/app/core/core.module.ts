@@ -1,14 +1,10 @@
-import { inject, NgModule } from '@angular/core';
+import { inject, Injector, NgModule } from '@angular/core';
 import { provideEffects } from '@ngrx/effects';
 import { provideState } from '@ngrx/store';
 import { Phone } from './device/phone';
 import { FeatureFlagEffects } from './flags/feature-flag.effects';
 import { featureFlagFeature } from './flags/feature-flag.store';
-import { RemoteConfigService } from './flags/remote-config.service';
-import { DatadogRumService } from './monitoring/datadog-rum.service';
-import { LoggerService } from './monitoring/logger.service';
 import { AnalyticsService } from './services/analytics/analytics.service';
-import { AuthService } from './session';
 import { SoftBanEffects } from './soft-ban/soft-ban.effects';
 import { softBanFeature } from './soft-ban/soft-ban.store';
 import { installCookieStore } from './start/cookie-store';
@@ -34,15 +30,11 @@ export class CoreModule {
     const phone = inject(Phone);
     if (phone.isNative && phone.os === 'ios') installCookieStore();
 
-    const logger = inject(LoggerService);
-    const rum = inject(DatadogRumService);
-    const remoteConfig = inject(RemoteConfigService);
     inject(AnalyticsService).initialise();
-    rum.manageUserSessionRecording(inject(AuthService).userAuthStatusSubject).subscribe();
-    void inject(FirstScreen).shown.then(() => {
-      void logger.initialise();
-      void rum.initialise();
-      void remoteConfig.initialise();
-    });
+    const injector = inject(Injector);
+    inject(FirstScreen)
+      .shown.then(() => import('./start/beside'))
+      .then(({ startBeside }) => startBeside(injector))
+      .catch(failure => console.error('What runs beside the screens could not start:', failure));
   }
 }

@@ -1,11 +1,8 @@
-import { environment } from '@env';
+import { WebPhone } from '../../../environments/web-phone';
 import type { Phone } from './phone';
 
-/** Each kind of phone is a bundle of its own. */
 export async function choosePhone(): Promise<Phone> {
-  if (isInShell()) return new (await import('./capacitor-phone')).CapacitorPhone();
-  if (!environment.production) return new (await import('./pretend-phone')).PretendPhone();
-  return new (await import('./browser-phone')).BrowserPhone();
+  return isInShell() ? new (await import('./capacitor-phone')).CapacitorPhone() : new WebPhone();
 }
 
 /** The native shell puts its bridge into the page before the app starts. */

@@ -16,14 +16,13 @@ const guarded = (path: string, loadChildren: Load, title?: string): Route => ({
   canActivate: [userGuard, appInitGuard],
 });
 
-const loadLogin = () => import('@pages/login/login.module').then(m => m.LoginPageModule);
 const loadScheduling = () => import('@pages/scheduling/scheduling.module').then(m => m.SchedulingModule);
 
 /**
  * Tried from top to bottom. A redirect keeps the rest of the path, and counts only when a screen lies behind it: so
  * `jobs/view/7` passes the redirect of `jobs`.
  */
-export const createRoutes = (loadFlex: Load): Routes => [
+export const createRoutes = (loadLogin: Load, loadFlex: Load): Routes => [
   open('login', loadLogin, 'Login'),
   { ...open('logout', loadLogin), canActivate: [logoutGuard] },
   guarded('tabs', () => import('@pages/tabs/tabs.module').then(m => m.TabsPageModule), 'Tabs'),

@@ -12,6 +12,7 @@ import { PromptsService } from '@core/overlays/prompts.service';
 import { UtilityService } from '@core/overlays/utility.service';
 import { AnalyticsService } from '@core/services/analytics/analytics.service';
 import { AuthService } from '@core/session';
+import { FirstScreen } from '@core/start/first-screen';
 import { StorageService } from '@core/storage/storage.service';
 import { SingleFlight } from '@core/util/single-flight';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -23,7 +24,7 @@ import { WhitespaceRequiredDirective } from '@shared/forms/whitespace-required.d
 import { InputComponent } from '@shared/input/input.component';
 import { injectShowFirstError } from '@shared/forms/show-first-error';
 import { emailValidator } from '@shared/validators/email.validator';
-import { defer, firstValueFrom, type Observable, switchMap } from 'rxjs';
+import { defer, firstValueFrom, from, type Observable, switchMap } from 'rxjs';
 import { signInFailed } from './sign-in-failed';
 
 const expectationFlag = 'activation_sp_expectation_management';
@@ -77,9 +78,12 @@ export class LoginPage extends BasePage {
 
   constructor() {
     super('LoginPage');
-    inject(FeatureFlagFacade)
-      .isFeatureEnabled$([expectationFlag])
-      .pipe(takeUntilDestroyed())
+    const flags = inject(FeatureFlagFacade);
+    from(inject(FirstScreen).shown)
+      .pipe(
+        switchMap(() => flags.isFeatureEnabled$([expectationFlag])),
+        takeUntilDestroyed(),
+      )
       .subscribe(flags =>
         this.firstPageRoute.set(flags[expectationFlag] ? workerSignUp.withExpectations : workerSignUp.short),
       );

@@ -9,9 +9,6 @@ import { icons } from './icons';
 export function registerIcons(): void {
   const assets = new URL('assets/', document.baseURI);
   setAssetPath(assets.href);
-  const entries = Object.entries(icons).map(([name, file]) => [
-    `zv-${name}`,
-    new URL(`svg/${file}.svg`, assets).pathname,
-  ]);
+  const entries = Object.entries(icons).map(([name, file]) => [`zv-${name}`, `${assets.pathname}svg/${file}.svg`]);
   addIcons(Object.fromEntries(entries));
 }

@@ -11,7 +11,7 @@ import { AuthService } from '@core/session';
 import { SoftBanFacade } from '@core/soft-ban/soft-ban.facade';
 import { SoftBanService } from '@core/soft-ban/soft-ban.service';
 import { of } from 'rxjs';
-import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
 import { type LinkRecord, OpenLinkButtonDirective } from './open-link-button.directive';
 
 @Component({
@@ -27,11 +27,19 @@ const utility = { openExternalLink: vi.fn() };
 const overlays = { modal: vi.fn(), tellFailure: vi.fn() };
 const services = { backendGetCall: vi.fn() };
 
+// The tabs bring much along: a busy machine takes longer over it than a test may.
+beforeAll(() => import('@pages/tabs/tabs.module').then(() => {}), 120_000);
+
 beforeEach(() => {
   vi.resetAllMocks();
   TestBed.configureTestingModule({
     providers: [
-      provideRouter(createRoutes(() => class {})),
+      provideRouter(
+        createRoutes(
+          () => class {},
+          () => class {},
+        ),
+      ),
       { provide: UtilityService, useValue: utility },
       { provide: OverlaysService, useValue: overlays },
       { provide: ServicesProvider, useValue: services },

@@ -1,0 +1,1 @@
+export { BrowserPhone as WebPhone } from '../app/core/device/browser-phone';
