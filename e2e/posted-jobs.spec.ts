@@ -38,8 +38,7 @@ test('a worker reads every job around page by page, and a search narrows them', 
 test('a client closes a job, and a worker sees it no more', async ({ request, sandbox }) => {
   const ask = asking(request, 'client@example.com');
   const { clientPostedJobs } = await ask(clientPostedJobsDocument, { filters: ['pending'], first: 20 });
-  const { id, clientFields } = clientPostedJobs.nodes.find(({ clientFields }) => clientFields!.repliedCount)!;
-  expect(clientFields!.repliedCount).toBe(1);
+  const { id } = clientPostedJobs.nodes.find(({ clientFields }) => clientFields!.repliedCount)!;
 
   const { __type } = await ask(enumValuesDocument, { name: 'PostedJobFulfilCancelReasonOptions' });
   const reason = __type!.enumValues.find(({ name }) => name.startsWith('fulfilled_'))!;
@@ -63,7 +62,8 @@ test('one operation name asks for shared and for recommended workers', async ({ 
   const ask = asking(request, 'client@example.com');
   const shared = sandbox.world.get(Jobs).requests.find(({ by }) => by === 'client')!;
   const { postedJob } = await ask(jobMatchesDocument, { jobId: shared.job.id });
-  expect(postedJob!.clientFields!.jobShares).toMatchObject([{ id: shared.worker.id, fullName: 'Ana Torres' }]);
+  const { id, fullName } = postedJob!.clientFields!.jobShares!.find(({ id }) => id === shared.worker.id)!;
+  expect([id, fullName]).toEqual([shared.worker.id, `${shared.worker.firstName} ${shared.worker.lastName}`]);
   const { recommendedWorkers } = await ask(recommendedWorkersDocument, { jobId: shared.job.id });
   expect(recommendedWorkers.workers[0]).toMatchObject({
     user: { approved: true },

@@ -1,4 +1,6 @@
 import { type User, Users } from '../accounts/users.ts';
+import { kilometresBetween } from '../places/distances.ts';
+import { suburbs } from '../places/suburbs.ts';
 import type { World } from '../world.ts';
 import type { Job, Jobs } from './records.ts';
 
@@ -26,9 +28,14 @@ const posts = `
   .split('\n')
   .map(line => line.split(';').map(part => part.trim()) as [string, string, string, string, string]);
 
-const publicJobs = 45;
+const jobsNearby = 45;
+const jobsElsewhere = 165;
+const nearbyKm = 15;
 
-/** 45 public jobs around Newtown to which workers can reply, and of the first client a job of each kind and state. */
+/**
+ * 45 public jobs around Newtown to which workers can reply, more in the other suburbs, and of the first client a job of
+ * each kind and state.
+ */
 export function jobsAtStart(jobs: Jobs, world: World): void {
   const now = world.now().getTime();
   const users = world.get(Users);
@@ -94,7 +101,15 @@ export function jobsAtStart(jobs: Jobs, world: World): void {
   const neighbours = users.all.filter(
     user => user === mara || (user.client && user.approved && !user.hasActiveSoftBan),
   );
-  const open = Array.from({ length: publicJobs }, (_, index) => post(neighbours[index % neighbours.length]!, index));
+  const open = Array.from({ length: jobsNearby }, (_, index) => post(neighbours[index % neighbours.length]!, index));
+  const distant = suburbs.filter(
+    ({ post_code_geo_id: id }) => (kilometresBetween(mara.postCodeGeoId, id) ?? 0) > nearbyKm,
+  );
+  const others = neighbours.filter(user => user !== mara);
+  for (let index = 0; index < jobsElsewhere; index++) {
+    const { post_code_geo_id: postCodeGeoId } = distant[index % distant.length]!;
+    post(others[index % others.length]!, index, { postCodeGeoId, createdAt: ago(3 + index * 4) });
+  }
   const [first, second, third] = open.filter(({ client }) => client === mara) as [Job, Job, Job];
   const message = 'Hello, I have supported people with similar needs for six years and live close by.';
   jobs.request({ job: first, worker: priya, by: 'worker', message, createdAt: ago(1) });

@@ -101,4 +101,26 @@ describe('a paged list', () => {
     list.reset();
     expect([ids(list), list.hasBeenLoadedAtLeastOnce(), list.nextPageAvailable()]).toEqual([[], false, false]);
   });
+
+  it('renews all its pages at once, and leaves them as they are when one fails', async () => {
+    const list = new PagedList<Row>(source);
+    void list.load();
+    await answers[0]({ rows: rows(1, 2), next: 'b' });
+    void list.loadNextPage();
+    await answers[1]({ rows: rows(3, 4), next: 'c' });
+
+    void list.renew();
+    await answers[2]({ rows: rows(0, 1), next: 'b' });
+    expect(ids(list)).toEqual([1, 2, 3, 4]);
+    await answers[3]({ rows: rows(2, 3), next: 'c' });
+    expect([ids(list), list.loading()]).toEqual([[0, 1, 2, 3], false]);
+    void list.loadNextPage();
+    expect(source).toHaveBeenLastCalledWith('c', 3);
+    await answers[4]({ rows: rows(4), next: null });
+
+    const renewal = list.renew();
+    await answers[5]({ rows: rows(9), next: 'b' });
+    await Promise.all([expect(renewal).rejects.toThrow('broken'), answers[6](new Error('broken'))]);
+    expect([ids(list), list.loading()]).toEqual([[0, 1, 2, 3, 4], false]);
+  });
 });

@@ -21,7 +21,7 @@ import { JobStatusColorPipe } from './job-status-color.pipe';
         <ion-chip [color]="status?.clientStatus | jobStatusColor">{{ status?.clientStatusDescription }}</ion-chip>
         <ion-chip color="grey-100"><ion-icon name="zv-stopwatch-line" aria-hidden="true" />Last Minute job</ion-chip>
       </div>
-      <h3>{{ job().title }}</h3>
+      <h2>{{ job().title }}</h2>
       <p class="quiet">Created <moment-display [date]="job().timestamps?.createdAt" /></p>
       <app-flex-job-date-time [job]="job()" />
       <ion-icon class="arrow" name="zv-arrow-ios-forward" aria-hidden="true" />

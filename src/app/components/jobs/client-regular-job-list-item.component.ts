@@ -14,7 +14,7 @@ import { injectShareJob } from './share-job';
   selector: 'app-client-regular-job-list-item',
   imports: [ButtonComponent, IonChip, IonIcon, JobStatusColorPipe, MomentDisplayComponent],
   templateUrl: './client-regular-job-list-item.component.html',
-  styleUrl: './client-job-card.scss',
+  styleUrl: './job-card.scss',
 })
 export class ClientRegularJobListItemComponent {
   private readonly navController = inject(NavController);

@@ -19,9 +19,9 @@ import { MomentDisplayComponent } from '@shared/moment-display/moment-display.co
       <div class="chips">
         <ion-chip color="grey-100"><ion-icon name="zv-file-line" aria-hidden="true" />Draft</ion-chip>
       </div>
-      <h3>{{ title() }}</h3>
+      <h2>{{ title() }}</h2>
       @if (services().length) {
-        <div class="line">
+        <div class="fact">
           <ion-icon name="zv-list" aria-hidden="true" />
           <div>
             @for (service of services(); track $index) {
@@ -36,7 +36,7 @@ import { MomentDisplayComponent } from '@shared/moment-display/moment-display.co
       <ion-icon class="arrow" name="zv-arrow-ios-forward" aria-hidden="true" />
     </div>
   `,
-  styleUrl: './client-job-card.scss',
+  styleUrl: './job-card.scss',
 })
 export class DraftJobListItemComponent {
   private readonly navController = inject(NavController);

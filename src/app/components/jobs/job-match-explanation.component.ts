@@ -24,7 +24,7 @@ function inWords({ name, percentage }: Match): string {
   template: `
     @if (matches().length) {
       <hr aria-hidden="true" />
-      <zelvo-heading heading="h4" headingStyle="h5">Your profile matches this job</zelvo-heading>
+      <zelvo-heading heading="h3" headingStyle="h5">Your profile matches this job</zelvo-heading>
       <ul>
         @for (match of matches(); track match) {
           <li><ion-icon name="zv-checkmark-circle" color="green-500" aria-hidden="true" />{{ match }}</li>

@@ -19,7 +19,7 @@ import { injectShareJob } from './share-job';
   selector: 'app-private-job-list-item',
   imports: [ButtonComponent, IonChip, IonIcon, JobSharedWithNamesComponent, JobStatusColorPipe, MomentDisplayComponent],
   templateUrl: './private-job-list-item.component.html',
-  styleUrl: './client-job-card.scss',
+  styleUrl: './job-card.scss',
 })
 export class PrivateJobListItemComponent implements OnInit {
   private readonly jobsService = inject(JobsService);

@@ -20,7 +20,7 @@ type WorkersFlexJob = JobWithStatus & {
     <div class="card">
       <button type="button" class="target" [attr.aria-label]="job().title" (click)="view()"></button>
       <div class="chips"><app-job-status-chips [job]="job()" /></div>
-      <h3>{{ job().title }}</h3>
+      <h2>{{ job().title }}</h2>
       <div class="fact"><ion-icon name="zv-pin-line" aria-hidden="true" />{{ job().location?.address }}</div>
       <app-flex-job-date-time [job]="job()" />
       <ion-icon class="arrow" name="zv-arrow-ios-forward" aria-hidden="true" />

@@ -1,5 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { IonCheckbox } from '@ionic/angular/ion-checkbox';
+import { IonItem } from '@ionic/angular/ion-item';
 import { SharedModule } from '@shared/shared.module';
 import { DeveloperHandbookComponent } from '../developer-handbook.component';
 
@@ -24,20 +25,18 @@ const headed = (category: string, more: Partial<Example> = {}): Example => ({
 
 @Component({
   selector: 'app-banner-section',
-  imports: [IonCheckbox, SharedModule],
+  imports: [IonCheckbox, IonItem, SharedModule],
   template: `
     <h3 class="ion-padding">Examples:</h3>
-    <div class="ion-padding-horizontal ion-margin-bottom">
+    <ion-item lines="none" class="zv-checkbox">
       <ion-checkbox
-        class="tick-row"
-        alignment="start"
         labelPlacement="end"
         justify="start"
         [checked]="page.isCollapsed()"
         (ionChange)="page.isCollapsed.set($event.detail.checked)"
-        >Select to see collapsed version of component.</ion-checkbox
+        ><strong>Select to see collapsed version of component.</strong></ion-checkbox
       >
-    </div>
+    </ion-item>
     <div class="bg-white">
       @for (example of examples; track $index) {
         <zelvo-banner

@@ -79,7 +79,10 @@ export class JobFilterAlertButtonComponent implements OnChanges {
   /** Looks for the saved alert that asks for the same as the search. */
   private async setAvailability(): Promise<void> {
     const filters = this.currentFilters();
-    if (filters.filter !== 'search' || this.isEveryFilterClear()) return this.latest.drop();
+    if (filters.filter !== 'search' || this.isEveryFilterClear()) {
+      this.latest.drop();
+      return this.updateInProgress.set(false);
+    }
     this.updateInProgress.set(true);
     try {
       const key = await this.latest.ask(() => this.alerts.getFilterKey(filters));

@@ -1,0 +1,157 @@
+import type { Page } from '@playwright/test';
+import { Jobs } from '../sandbox/jobs/records.ts';
+import { expect, test } from './test.ts';
+
+const segment = (page: Page, name: string) => page.locator('ion-segment-button', { hasText: name });
+const card = (page: Page, title: string) =>
+  page.locator('app-worker-regular-job-list-item, app-job-tile').filter({ hasText: title }).first();
+const fault = (page: Page, name: string, more: object) =>
+  page.request.post('/_sandbox/faults', { data: { name, ...more } });
+const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true }).click();
+
+test('a worker saves a job, and applies for it once, also after a failure', async ({
+  page,
+  signIn,
+  sandbox,
+  expectAccessible,
+}) => {
+  const title = 'Shopping and cooking together';
+  await signIn('worker@example.com');
+  await page.getByRole('tab', { name: 'Manage jobs' }).click();
+  await card(page, title).getByRole('button', { name: 'Save' }).dblclick();
+  await expect(page.getByText('Added to saved jobs')).toBeVisible();
+  await press(page, 'Ok');
+  await expect(card(page, title).getByRole('button', { name: 'Unsave' })).toBeVisible();
+  await segment(page, 'Saved').click();
+  await expect(page.locator('app-job-tile')).toHaveCount(2);
+  await expectAccessible();
+
+  await segment(page, 'Search').click();
+  await card(page, title).getByRole('button', { name: 'View details' }).click();
+  await expect(page.getByRole('region', { name: title })).toBeVisible();
+  await expectAccessible();
+  await press(page, 'Message to Apply');
+  const letter = page.getByRole('textbox', { name: /why you are suited/ }).first();
+  await letter.fill('I like to cook.');
+  const warning = page.locator('.warn', { hasText: 'Minimum 25 characters' });
+  await expect(warning).toBeHidden();
+  await press(page, 'Send Message');
+  await expect(warning).toBeVisible();
+
+  const message = 'I like to cook, and Mondays suit me well.';
+  await letter.fill(message);
+  const jobs = sandbox.world.get(Jobs);
+  const { id } = jobs.all.find(job => job.title === title)!;
+  await fault(page, `/api/v1/workers/posted_jobs/${id}/posted_job_replies`, { status: 500 });
+  await press(page, 'Send Message');
+  await expect(page.getByText('Could not send message, please retry later.')).toBeVisible();
+  await press(page, 'Ok');
+  await expect(letter).toHaveValue(message);
+  await page.getByRole('button', { name: 'Send Message' }).dblclick();
+  await expect(page.getByRole('heading', { name: 'Great work applying for this job!' })).toBeVisible();
+  expect(jobs.requests.filter(request => request.message === message)).toHaveLength(1);
+
+  // What was applied for is no longer saved, and can't be applied for again.
+  await press(page, 'Apply for more jobs');
+  await segment(page, 'Saved').click();
+  await expect(page.locator('app-job-tile')).toHaveCount(1);
+});
+
+test('a search narrows the jobs, becomes an alert, and is found again after a job was read', async ({
+  page,
+  signIn,
+  expectAccessible,
+}) => {
+  await signIn('worker@example.com');
+  await page.getByRole('tab', { name: 'Manage jobs' }).click();
+  await page.getByRole('searchbox', { name: 'Suburb' }).click();
+  await page
+    .getByRole('searchbox', { name: /suburb/i })
+    .last()
+    .fill('Marrickville');
+  await page.locator('ion-modal ion-item', { hasText: 'Marrickville' }).click();
+  await expect(page.getByRole('heading', { name: '45 jobs' })).toBeVisible();
+
+  await press(page, 'show filters');
+  await page.getByRole('checkbox', { name: 'Saturday' }).click();
+  await expectAccessible();
+  await press(page, 'Search');
+  const found = page.getByRole('heading', { name: /^\d+ jobs$/ });
+  await expect(found).not.toHaveText('45 jobs');
+  const count = (await found.textContent())!;
+
+  await page.locator('app-job-filter-alert-button ion-toggle').click();
+  await press(page, 'No, thanks');
+  await expect(page.getByText('Job alert off')).toBeVisible();
+  await page.locator('app-job-filter-alert-button ion-toggle').click();
+  await press(page, 'Yes, please');
+  await press(page, 'Close');
+  await expect(page.getByText('Job alert on')).toBeVisible();
+
+  // A late answer of the search stays out of the other list, and the search is still there afterwards.
+  await fault(page, 'searchJobs', { delayMs: 1500 });
+  await press(page, 'Most recent');
+  await page.getByRole('radio', { name: 'Closest' }).click();
+  await press(page, 'Ok');
+  await segment(page, 'Last Minute').click();
+  await expect(page.locator('app-worker-flex-job-list-item').first()).toBeVisible();
+  await page.waitForTimeout(1600);
+  await expect(page.locator('app-worker-regular-job-list-item')).toHaveCount(0);
+  await segment(page, 'Search').click();
+  await expect(found).toHaveText(count);
+
+  const last = page.locator('app-worker-regular-job-list-item').nth(6);
+  await last.getByRole('button', { name: 'View details' }).click();
+  await expect(page.getByRole('heading', { name: 'Job details' })).toBeVisible();
+  await page.getByRole('button', { name: 'back' }).click();
+  await expect(last).toBeInViewport();
+
+  await press(page, 'Back to relevant jobs');
+  await expect(page.getByRole('heading', { name: 'Relevant jobs' })).toBeVisible();
+});
+
+test('a client shares a job with a worker, and ends it once they are sure', async ({
+  page,
+  signIn,
+  sandbox,
+  expectAccessible,
+}) => {
+  await signIn('client@example.com');
+  await page.getByRole('tab', { name: 'Manage jobs' }).click();
+  await expectAccessible();
+  await page.getByRole('button', { name: 'Shopping and cooking together' }).first().click();
+  await expect(page.getByText('(30 days remaining)')).toBeVisible();
+  await expectAccessible();
+  // Somebody has applied: it is too late for changes.
+  await expect(page.getByRole('button', { name: 'Edit job' })).toHaveCount(0);
+
+  await segment(page, 'Recommended workers').click();
+  await expect(page.getByRole('button', { name: 'Share job' }).first()).toBeVisible();
+  await expectAccessible();
+  await segment(page, 'Job details').click();
+
+  await press(page, 'Mark Job as filled');
+  await press(page, 'Cancel');
+  await press(page, 'Mark Job as filled');
+  await press(page, 'Ok');
+  await press(page, 'Mark filled');
+  await expect(page.getByText('Please select an answer')).toBeVisible();
+  await page.getByRole('radio', { name: 'I found a worker on Zelvo' }).click();
+  await fault(page, 'updatePostedJobStatus', { message: 'broken' });
+  await press(page, 'Mark filled');
+  await expect(page.getByText('Unable to perform action. Please try again later')).toBeVisible();
+  await press(page, 'Ok');
+  await press(page, 'Mark Job as filled');
+  await press(page, 'Ok');
+  await page.getByRole('radio', { name: 'I found a worker on Zelvo' }).click();
+  await press(page, 'Mark filled');
+  await press(page, 'archive job');
+  await press(page, 'Ok');
+  await expect(page.getByRole('button', { name: 'archive job' })).toHaveCount(0);
+  const job = sandbox.world.get(Jobs).all.find(({ reason }) => reason === 'fulfilled_on_platform');
+  expect(job).toMatchObject({ outcome: 'fulfilled' });
+
+  await page.getByRole('button', { name: 'back' }).click();
+  await segment(page, 'Archive').click();
+  await expect(page.getByRole('button', { name: 'Shopping and cooking together' }).first()).toBeVisible();
+});
