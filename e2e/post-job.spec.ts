@@ -58,6 +58,10 @@ test('a client posts a job, and comes back to it after a reload, after an exit a
   await press(page, 'Continue');
 
   await heading(page, 'Transport details');
+  await page.goBack();
+  await expect(page.getByRole('checkbox', { name: 'Provide transport' }).last()).toBeChecked();
+  await press(page, 'Continue');
+  await heading(page, 'Transport details');
   await tick(page, 'In the worker’s vehicle');
   await page.getByRole('radio', { name: 'Yes' }).click();
   await field(page, 'Please describe the vehicle requirements').fill('Room for a walking frame');
@@ -173,6 +177,12 @@ test('nothing is lost while the server fails at each save, and a refused text is
   await press(page, 'Ok');
   await field(page, 'Give your job a title').fill('A lift to the pool');
   await press(page, 'Continue');
+  await field(page, 'What preferred qualities').fill('Kind');
+  await press(page, 'Preview');
+  await press(page, 'Post the job');
+  await press(page, 'Ok');
+  await expect(page.getByText('is too short (minimum is 10 characters)')).toBeVisible();
+  await field(page, 'What preferred qualities').fill('Somebody kind');
   await press(page, 'Preview');
   await press(page, 'Post the job');
   await expect(page.getByText('Your job has been posted to local workers')).toBeVisible();

@@ -52,11 +52,25 @@ function changesOf({ client }: Pick<Job, 'client'>, attributes: JobAttributes): 
   };
 }
 
-function check({ kind, title, jobDescription }: Pick<Job, 'kind' | 'title' | 'jobDescription'>): void {
-  const isMissing = { title: kind !== 'private' && !title?.trim(), job_description: !jobDescription?.trim() };
-  const missing = Object.entries(isMissing).filter(([, isMissing]) => isMissing);
-  if (!missing.length) return;
-  const validation = Object.fromEntries(missing.map(([field]) => [field, ["can't be blank"]]));
+type Texts = Pick<Job, 'kind' | 'title' | 'jobDescription' | 'consumerDescription' | 'carerDescription'>;
+
+function lengthRefusal(text?: string | null): string | undefined {
+  if (!text) return undefined;
+  if (text.length < 10) return 'is too short (minimum is 10 characters)';
+  return text.length > 1500 ? 'is too long (maximum is 1500 characters)' : undefined;
+}
+
+function check({ kind, title, jobDescription, consumerDescription, carerDescription }: Texts): void {
+  const isPublic = kind === 'public';
+  const refusals = {
+    title: kind !== 'private' && !title?.trim() && "can't be blank",
+    job_description: !jobDescription?.trim() ? "can't be blank" : isPublic && lengthRefusal(jobDescription),
+    consumer_description: isPublic && lengthRefusal(consumerDescription),
+    carer_description: isPublic && lengthRefusal(carerDescription),
+  };
+  const refused = Object.entries(refusals).filter(([, refusal]) => refusal);
+  if (!refused.length) return;
+  const validation = Object.fromEntries(refused.map(([field, refusal]) => [field, [String(refusal)]]));
   throw new Refusal('Some details are missing', { code: 'VALIDATION_ERROR', validation });
 }
 

@@ -205,6 +205,12 @@ export class PostJobsService {
     return `/post-jobs/${this.isSupportActivityFlow ? 'service-selection' : `add-job/${this.jobType}`}/${address}`;
   }
 
+  /** Where a page stands now; the one before it when it is hidden. */
+  findAddress(address: string): string {
+    const step = this.steps.steps().find(step => step.address === address)!;
+    return this.addressOf((step.isShown ? step : (this.steps.previous(step.key) ?? step)).key);
+  }
+
   /** Once the job is posted. */
   deleteDraft(): Promise<void> {
     this.dropPendingChanges();

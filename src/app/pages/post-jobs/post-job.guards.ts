@@ -18,8 +18,21 @@ export const openNextIncompleteStep: CanActivateFn = async route => {
 
 /** Whoever comes to a page by its address alone has no job yet: a draft is looked for first. */
 export const hasJobUnderWay: CanActivateFn = route => {
-  const isUnderWay = inject(PostJobsService).isUnderWay(jobTypeOf(route));
+  const postJobsService = inject(PostJobsService);
+  const router = inject(Router);
   const { queryParams } = route;
-  const start = `/post-jobs/add-job/${jobTypeOf(route)}/next-incomplete-step`;
-  return isUnderWay || inject(Router).createUrlTree([start], { queryParams });
+  if (!postJobsService.isUnderWay(jobTypeOf(route))) {
+    const start = `/post-jobs/add-job/${jobTypeOf(route)}/next-incomplete-step`;
+    return router.createUrlTree([start], { queryParams });
+  }
+  const isFirstPart = !route.parent?.params['jobType'];
+  if (isFirstPart === postJobsService.isSupportActivityFlow) return true;
+  // The browser's back button leads to the first steps, which have moved since the job has its draft.
+  return router.createUrlTree([postJobsService.findAddress(route.url[0]!.path)], { queryParams });
+};
+
+/** A page that was loaded anew has nothing to wait for. What the back end has begun stands among the drafts. */
+export const hasSomethingToOpen: CanActivateFn = () => {
+  const router = inject(Router);
+  return !!router.lastSuccessfulNavigation() || router.parseUrl('/tabs/jobs/consumer');
 };

@@ -4,7 +4,7 @@ import { FeatureFlagKey } from '@core/flags/feature-flag-key';
 import { createFeatureFlagResolveData, FeatureFlagResolver } from '@core/flags/feature-flag.resolver';
 import { userGuard } from '@core/routes/guards';
 import { EditSupportDetailsPreferencesComponent } from './edit/edit-support-details-preferences.component';
-import { hasJobUnderWay, openNextIncompleteStep } from './post-job.guards';
+import { hasJobUnderWay, hasSomethingToOpen, openNextIncompleteStep } from './post-job.guards';
 import { ReviewJobComponent } from './review/review-job.component';
 import { ActivityDetailsComponent } from './steps/activity-details.component';
 import { FrequencyDatesAndTimesComponent } from './steps/frequency-dates-and-times.component';
@@ -37,7 +37,7 @@ const steps: Routes = [
   step('support-activities', SupportActivitiesComponent),
   step('daily-living-social-community', ServicesComponent, { isPersonalCareService: false }),
   step('personal-care', ServicesComponent, { isPersonalCareService: true }),
-  { path: 'loading', component: JobPostLoadingComponent },
+  { path: 'loading', component: JobPostLoadingComponent, canActivate: [hasSomethingToOpen] },
   step('social-and-community-support-details', ActivityDetailsComponent, { questions: 'social' }),
   step('transport-details', ActivityDetailsComponent, { questions: 'transport' }),
   step('light-housework-details', ActivityDetailsComponent, { questions: 'housework' }),
