@@ -62,6 +62,12 @@ describe('a request', () => {
       expect(request.headers.get('Authorization')).toBe('Bearer new');
     });
 
+    it('leaves at once when the token is empty, as a visitor’s is', () => {
+      http.get('/a', { headers: { Authorization: 'Bearer ' } }).subscribe();
+      backend.expectOne('/a');
+      expect(auth.getValidToken).not.toHaveBeenCalled();
+    });
+
     it('fails as the renewal did, or ends without a word where the session is over', async () => {
       const badLine = new Error('offline');
       auth.getValidToken.mockRejectedValueOnce(badLine).mockRejectedValueOnce(new SessionEndedError());

@@ -9,7 +9,8 @@ import { AuthService } from '../session';
  * ends too, without an answer and without a failure.
  */
 export const tokenRefreshInterceptor: HttpInterceptorFn = (request, next) => {
-  if (!request.headers.has('Authorization')) return next(request);
+  // A visitor's requests carry an empty token.
+  if (!/^Bearer \S/.test(request.headers.get('Authorization') ?? '')) return next(request);
   const auth = inject(AuthService);
   return from(auth.getValidToken()).pipe(
     switchMap(token => (token ? next(request.clone({ setHeaders: { Authorization: `Bearer ${token}` } })) : EMPTY)),
