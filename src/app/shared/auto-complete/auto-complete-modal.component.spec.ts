@@ -123,10 +123,12 @@ describe('AutoCompleteModalComponent', () => {
     expect([failure(), items()]).toEqual(['Could not fetch locations, please retry later.', []]);
     expect(page.textContent).not.toContain('Nothing here');
     await type('Perth W', 0);
-    expect(failure()).toBeUndefined();
+    const told = () => page.querySelector('[aria-live]')!.textContent;
+    expect([failure(), told()]).toEqual([undefined, '']);
     expect(page.textContent).not.toContain('Nothing here');
     await type('Perth W');
     expect(items()).toEqual(['Perth W 0', 'Perth W 1']);
+    expect(told()).toContain('Showing 2 records');
   });
 
   it('forgets a failure that came while the next text was typed', async () => {

@@ -78,13 +78,13 @@ export class AutoCompleteModalComponent implements OnInit {
   private pending?: ReturnType<typeof setTimeout>;
   private lastText?: string;
 
-  /** Absent until the first list has arrived. */
-  protected readonly found = signal<{ text: string; records: Found[] } | undefined>(undefined);
+  /** Absent until the first list has arrived; without records after a failure, until the next one. */
+  protected readonly found = signal<{ text: string; records?: Found[] } | undefined>(undefined);
   protected readonly failure = signal('');
-  protected readonly shown = computed(() => this.found()?.records.slice(0, longestList) ?? []);
+  protected readonly shown = computed(() => this.found()?.records?.slice(0, longestList) ?? []);
   protected readonly announcement = computed(() => {
-    if (this.failure()) return '';
-    const count = this.found()?.records.length;
+    const count = this.found()?.records?.length;
+    if (count === undefined) return '';
     return `Showing ${count} records for your search.${count ? ' Use swipe gestures to explore options.' : ''}`;
   });
   protected readonly isEmptyScreenShown = computed(
@@ -150,7 +150,7 @@ export class AutoCompleteModalComponent implements OnInit {
     } catch {
       // The same text is a new try, and nothing is known about what there is.
       this.lastText = undefined;
-      this.found.set({ text: '', records: [] });
+      this.found.set({ text: '' });
       this.failure.set(failureTexts[source] ?? 'An error occurred.');
     }
   }

@@ -16,7 +16,7 @@ import { IonIcon } from '@shared/icons/icon.component';
 
 /** The fields that a frame can hold, and what they can do when their native field is within reach. */
 const fields = 'ion-input, ion-textarea, ion-searchbar, ion-select, ion-radio-group, app-checkbox-group';
-type Field = HTMLElement & { getInputElement?: () => Promise<HTMLElement>; interfaceOptions?: object; okText?: string };
+type Field = HTMLElement & { getInputElement?: () => Promise<HTMLElement> };
 
 let count = 0;
 
@@ -67,15 +67,18 @@ export class InputComponent implements AfterViewChecked {
     const native = field.matches('ion-radio-group') ? Promise.resolve(field) : field.getInputElement?.();
     void native?.then(element => this.native.set(element));
     add('aria-describedby', `${this.id}-description ${this.id}-texts`);
-    // The choices open over the page: they say what is asked.
-    if (field.matches('ion-select')) {
-      const htmlAttributes = { 'aria-label': this.label() };
-      if (field.okText === 'OK') field.okText = 'Done';
-      field.interfaceOptions = { header: this.label(), htmlAttributes, ...field.interfaceOptions };
-    }
+    if (field.matches('ion-select')) this.dressSelect(field as HTMLIonSelectElement);
     if (field.hasAttribute('aria-label')) return;
     // The others keep their native field to themselves, out of an id's reach.
     if (field.matches('ion-input, ion-textarea')) add('aria-labelledby', this.label() && this.id);
     else add('aria-label', this.label());
+  }
+
+  /** Its choices open in a sheet, which says what is asked. */
+  private dressSelect(select: HTMLIonSelectElement): void {
+    const htmlAttributes = { 'aria-label': this.label() };
+    select.interfaceOptions = { header: this.label(), htmlAttributes, ...select.interfaceOptions };
+    select.toggleIcon ??= 'zv-arrow-ios-downward';
+    if (select.okText === 'OK') select.okText = 'Done';
   }
 }

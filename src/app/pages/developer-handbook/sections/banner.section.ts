@@ -1,6 +1,5 @@
 import { Component, inject } from '@angular/core';
 import { IonCheckbox } from '@ionic/angular/ion-checkbox';
-import { IonItem } from '@ionic/angular/ion-item';
 import { SharedModule } from '@shared/shared.module';
 import { DeveloperHandbookComponent } from '../developer-handbook.component';
 
@@ -25,18 +24,20 @@ const headed = (category: string, more: Partial<Example> = {}): Example => ({
 
 @Component({
   selector: 'app-banner-section',
-  imports: [IonCheckbox, IonItem, SharedModule],
+  imports: [IonCheckbox, SharedModule],
   template: `
     <h3 class="ion-padding">Examples:</h3>
-    <ion-item lines="none" class="zv-checkbox">
+    <div class="ion-padding-horizontal ion-margin-bottom">
       <ion-checkbox
+        class="tick-row"
+        alignment="start"
         labelPlacement="end"
         justify="start"
         [checked]="page.isCollapsed()"
         (ionChange)="page.isCollapsed.set($event.detail.checked)"
-        ><strong>Select to see collapsed version of component.</strong></ion-checkbox
+        >Select to see collapsed version of component.</ion-checkbox
       >
-    </ion-item>
+    </div>
     <div class="bg-white">
       @for (example of examples; track $index) {
         <zelvo-banner

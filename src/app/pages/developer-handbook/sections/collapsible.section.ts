@@ -1,12 +1,11 @@
 import { Component, inject } from '@angular/core';
 import { IonCheckbox } from '@ionic/angular/ion-checkbox';
-import { IonItem } from '@ionic/angular/ion-item';
 import { SharedModule } from '@shared/shared.module';
 import { DeveloperHandbookComponent } from '../developer-handbook.component';
 
 @Component({
   selector: 'app-collapsible-section',
-  imports: [IonCheckbox, IonItem, SharedModule],
+  imports: [IonCheckbox, SharedModule],
   templateUrl: './collapsible.section.html',
   styles: 'app-collapsible { margin-bottom: 1rem; }',
 })

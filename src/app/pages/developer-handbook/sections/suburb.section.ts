@@ -1,13 +1,12 @@
 import { Component, effect, inject, type TemplateRef, viewChild } from '@angular/core';
 import { IonCheckbox } from '@ionic/angular/ion-checkbox';
-import { IonItem } from '@ionic/angular/ion-item';
 import { CleanSlateComponent } from '@shared/clean-slate/clean-slate.component';
 import { SharedModule } from '@shared/shared.module';
 import { DeveloperHandbookComponent } from '../developer-handbook.component';
 
 @Component({
   selector: 'app-suburb-section',
-  imports: [CleanSlateComponent, IonCheckbox, IonItem, SharedModule],
+  imports: [CleanSlateComponent, IonCheckbox, SharedModule],
   templateUrl: './suburb.section.html',
 })
 export default class SuburbSection {
