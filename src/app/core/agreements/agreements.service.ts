@@ -1,4 +1,4 @@
-import { inject, Service } from '@angular/core';
+import { inject, Injector, Service } from '@angular/core';
 import { environment } from '@env';
 import { Subject } from 'rxjs';
 import { ApiService, type GqlDocument } from '../api';
@@ -78,7 +78,7 @@ export interface RateEvent {
 @Service()
 export class AgreementsService {
   private readonly api = inject(ApiService);
-  private readonly chatService = inject(ChatService);
+  private readonly injector = inject(Injector);
   private readonly overlays = inject(OverlaysService);
   private readonly utilityService = inject(UtilityService);
   private readonly analytics = inject(AnalyticsService);
@@ -126,7 +126,7 @@ export class AgreementsService {
     const permission = conversationDetails.allowedActions.createAgreement;
     if (permission.isAllowed) {
       const url = conversationDetails.sendbirdChannelDetail?.channelUrl;
-      permission.isAllowed = await this.chatService.isMessagesExchanged(url, ['message']);
+      permission.isAllowed = await this.injector.get(ChatService).isMessagesExchanged(url, ['message']);
       if (!permission.isAllowed) permission.errors = [noExchange];
     }
     if (!permission.isAllowed) await this.tellRequirement(permission.errors?.[0]);

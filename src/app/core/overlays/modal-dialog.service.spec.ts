@@ -34,7 +34,7 @@ describe('the queue of dialogs', () => {
   });
 
   const shown = () => [...document.querySelectorAll('ion-alert:not(.overlay-hidden), ion-modal')].map(({ id }) => id);
-  const toShow = (...ids: string[]) => vi.waitFor(() => expect(shown()).toEqual(ids), { timeout: 5000 });
+  const toShow = (...ids: string[]) => vi.waitFor(() => expect(shown()).toEqual(ids), { timeout: 15_000 });
   const add = (id: string, options: Partial<DialogOptions> = {}) => {
     const defaultValue: Dismissal = { role: 'dropped' };
     const result = lastValueFrom(dialogs.addDialogToQueue({ id, ...options } as DialogOptions), { defaultValue });

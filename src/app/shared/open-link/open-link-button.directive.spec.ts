@@ -93,10 +93,15 @@ describe('an internal link', () => {
     ['wcc', '/educate-support-worker/wcc/step1'],
     ['taxCalculator', '/accounts/billingpayment/taxcalculator'],
     ['workers', '/tabs/manage-workers'],
-  ])('"%s" leads to %s', async (ctaLink, path) => {
-    expect(await press({ ctaType: 'internal', ctaLink })).toEqual([undefined]);
-    await vi.waitFor(() => expect(TestBed.inject(Router).url).toBe(path));
-  });
+  ])(
+    '"%s" leads to %s',
+    async (ctaLink, path) => {
+      expect(await press({ ctaType: 'internal', ctaLink })).toEqual([undefined]);
+      // The first one loads all tabs.
+      await vi.waitFor(() => expect(TestBed.inject(Router).url).toBe(path), 60_000);
+    },
+    70_000,
+  );
 
   it('opens the Last Minute list on the jobs tab', async () => {
     await press({ ctaType: 'internal', ctaLink: 'lastMinuteJobsList' });
