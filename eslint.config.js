@@ -58,6 +58,15 @@ export default ts.config(
   {
     files: ['src/**/*.html'],
     extends: [...angular.configs.templateRecommended, ...angular.configs.templateAccessibility],
+    rules: {
+      'no-restricted-syntax': [
+        'error',
+        {
+          selector: 'Element[name=/^ion-(checkbox|radio)$/]:not(:has(> TextAttribute[name=/^(alignment|mode)$/]))',
+          message: 'A mark stands on the first line of its label: alignment="start".',
+        },
+      ],
+    },
   },
   {
     files: ['src/**/*.ts'],

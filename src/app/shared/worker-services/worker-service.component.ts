@@ -14,6 +14,7 @@ import { WorkerServiceTermsComponent } from './worker-service-terms.component';
   imports: [ButtonComponent, IonCheckbox, IonIcon],
   template: `
     <ion-checkbox
+      alignment="start"
       justify="start"
       labelPlacement="end"
       [checked]="!!service().selected"
@@ -54,6 +55,9 @@ import { WorkerServiceTermsComponent } from './worker-service-terms.component';
       margin-block: 0.75rem;
       white-space: normal;
       hyphens: auto;
+    }
+    ion-checkbox::part(container) {
+      margin-top: 0.75rem;
     }
     zelvo-button {
       margin-inline-start: auto;

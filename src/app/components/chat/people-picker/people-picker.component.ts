@@ -12,6 +12,7 @@ import { UserAvatarGqlComponent } from '@shared/avatars/user-avatar-gql.componen
       @let person = agreement.otherUser;
       @let isTicked = isChosen()(agreement);
       <ion-checkbox
+        alignment="center"
         class="tick-row"
         labelPlacement="start"
         justify="space-between"

@@ -28,6 +28,7 @@ import { SkipToResultsComponent } from './skip-to-results.component';
       <div class="ion-padding">
         <zelvo-heading heading="h2">What {{ words }} activities would they support?</zelvo-heading>
         <ion-checkbox
+          alignment="start"
           justify="start"
           labelPlacement="end"
           [checked]="showAll()"
@@ -52,6 +53,9 @@ import { SkipToResultsComponent } from './skip-to-results.component';
     }
     ion-checkbox::part(label) {
       margin-block: 0.75rem;
+    }
+    ion-checkbox::part(container) {
+      margin-top: 0.75rem;
     }
   `,
 })
