@@ -64,7 +64,12 @@ export class AvailibilityDaysTimesModal {
         if (!isComplete) this.week().markAllAsTouched();
         return isComplete;
       },
-      save: () => this.availabilityService.updateWorkersAvailability(this.written()),
+      save: async () => {
+        // A deletion that comes after this would look for hours that are gone.
+        const written = this.written();
+        await Promise.all(this.deletions());
+        await this.availabilityService.updateWorkersAvailability(written);
+      },
       then: () => this.overlays.closeModal(true),
       refused: failure => this.overlays.tellFailure(failure, actionFailed),
     });
