@@ -1,7 +1,9 @@
 import type { Browser, Page } from '@playwright/test';
 import { Users } from '../sandbox/accounts/users.ts';
+import { Channels } from '../sandbox/chat-service/channels.ts';
 import { Conversations } from '../sandbox/chat/conversations.ts';
-import { expect, home, type Sandbox, signIn, test } from './test.ts';
+import { Jobs } from '../sandbox/jobs/records.ts';
+import { expect, home, open, type Sandbox, signIn, test } from './test.ts';
 
 test.setTimeout(180_000);
 
@@ -121,4 +123,48 @@ test('who blocks somebody hears nothing more, until they change their mind', asy
   await page.getByRole('button', { name: 'Unblock' }).click();
   await page.locator('app-user-block-modal').getByRole('button', { name: 'Unblock' }).click();
   await expect(box(page)).toBeVisible();
+});
+
+test('a broken line loses neither messages nor their order, nor what was typed', async ({ page, sandbox, signIn }) => {
+  const url = urlBetween(sandbox, 'client@example.com', 'worker@example.com');
+  const channels = sandbox.world.get(Channels);
+  const channel = channels.byUrl(url.replace('/conversation/', ''))!;
+  const ana = sandbox.world.get(Users).named('worker@example.com');
+  const write = (message: string) => channels.post(channel, { message, customType: 'message' }, ana);
+  await signIn('client@example.com');
+  await page.waitForURL(home);
+  await page.goto(url);
+  await expect(page.getByText('Shall we plan the first session for Tuesday?')).toBeInViewport({ timeout: 30_000 });
+  await box(page).fill('Half a thought');
+  channels.type(channel, ana, true);
+  await expect(page.getByText('is typing...')).toBeVisible();
+
+  channels.breakLine(true);
+  channels.type(channel, ana, false);
+  write('The first');
+  write('The second');
+  channels.breakLine(false);
+  write('The third');
+  const lastThree = async () => (await page.locator('app-chat-bubble .text').allTextContents()).slice(-3);
+  await expect.poll(lastThree).toEqual(['The first', 'The second', 'The third']);
+  await expect(page.getByText('is typing...')).toBeHidden();
+  await expect(box(page)).toHaveValue('Half a thought');
+});
+
+test('a second job is shared into a chat that stayed in the stack', async ({ page, sandbox, signIn }) => {
+  const url = urlBetween(sandbox, 'client@example.com', 'priya.nair@example.com');
+  const client = sandbox.world.get(Users).named('client@example.com');
+  const jobs = sandbox.world
+    .get(Jobs)
+    .all.filter(job => job.client === client && job.kind === 'public' && !job.outcome);
+  await signIn('client@example.com');
+  await page.waitForURL(home);
+  for (const job of jobs.slice(0, 2)) {
+    await open(page, `${url}?showConversationStarter=true&shareJob=${job.id}`);
+    await page.getByRole('button', { name: 'Share with Priya' }).click();
+    await page.getByRole('button', { name: 'Ok' }).click();
+    await page.waitForURL(`**/jobs/view/${job.id}/**`);
+  }
+  await page.goBack();
+  await expect(page.getByRole('heading', { name: 'Priya N.', level: 1 })).toBeVisible();
 });

@@ -28,7 +28,9 @@ import { endWithName, hasAcceptedAgreement } from '../messages/conversation-fact
 import { dataOf } from '../messages/message-parser.pipe';
 import { isEmailSharingDetected, isPhoneNumberSharingDetected } from './contact-details';
 
-/** The chat service took offence at the wording. */
+/** From here on the chat service understood the message, and doesn't take it. */
+const refusals = 900_000;
+/** It took offence at the wording. */
 const sensitiveLanguage = 900060;
 
 /** Keep people from handing out their numbers before they have agreed on work. */
@@ -130,7 +132,11 @@ export class ConversationComposerComponent {
       this.messageRefused.emit();
       if (failure instanceof ChatError && failure.code === sensitiveLanguage) {
         await this.overlays.alert(notice('Remove sensitive language', 'Your message contains sensitive language.'));
-      } else await this.overlays.tellFailure(failure, (failure as Partial<Error>).message || undefined);
+      } else {
+        await this.overlays.tellFailure(failure, (failure as Partial<Error>).message || undefined);
+        // Somebody was blocked meanwhile, or the group was closed.
+        if (failure instanceof ChatError && failure.code >= refusals) void this.state.setConversation();
+      }
     } finally {
       this.sending.set(false);
     }

@@ -66,6 +66,7 @@ export class MessagesContainerComponent implements OnInit {
   readonly showScrollToBottomControl = signal(false);
 
   private scroller?: HTMLElement;
+  private lastTop = 0;
   /** How far the end was away before something came in front. */
   private fromEnd?: number;
   /** What has come while the first page was on its way. */
@@ -75,8 +76,7 @@ export class MessagesContainerComponent implements OnInit {
     listenToChannels('MessagesContainer', {
       onMessageReceived: (channel, message) => {
         if (channel.url !== this.channel().url) return;
-        if (!this.allowScrollDown() && !this.isMine(message)) this.unreadCount.update(unread => unread + 1);
-        this.pushNewMessage(message);
+        this.receive(message);
       },
     });
     const id = `MessagesContainer${++count}`;
@@ -110,7 +110,7 @@ export class MessagesContainerComponent implements OnInit {
     try {
       const newest = await this.chatService.getMessages(this.chatService.getMessagesQuery(this.channel()));
       if (!newest.some(({ messageId }) => known.has(messageId))) return await this.refresh();
-      for (const message of newest) if (!known.has(message.messageId)) this.pushNewMessage(message);
+      for (const message of newest) if (!known.has(message.messageId)) this.receive(message);
     } catch (failure) {
       console.error('The missed messages could not be loaded:', describeFailure(failure));
     }
@@ -156,6 +156,11 @@ export class MessagesContainerComponent implements OnInit {
     return this.messages.list()[index - 1]?.sender?.userId;
   }
 
+  private receive(message: ChatMessage): void {
+    if (!this.allowScrollDown() && !this.isMine(message)) this.unreadCount.update(unread => unread + 1);
+    this.pushNewMessage(message);
+  }
+
   /** At its place: answers and news overtake one another, and what a break held back is older than what came since. */
   private add(message: ChatMessage): void {
     const { messageId } = message;
@@ -197,6 +202,10 @@ export class MessagesContainerComponent implements OnInit {
   private onScroll({ scrollHeight, scrollTop, clientHeight }: HTMLElement): void {
     if (!clientHeight) return; // under another page
     const isAtEnd = scrollHeight - scrollTop - clientHeight <= slackPx;
+    const isUp = scrollTop < this.lastTop;
+    this.lastTop = scrollTop;
+    // Nobody has scrolled away: a message turned out taller than it seemed before it was drawn.
+    if (!isAtEnd && !isUp && this.allowScrollDown()) return this.follow();
     if (isAtEnd === this.allowScrollDown() && !this.unreadCount()) return;
     this.allowScrollDown.set(isAtEnd);
     this.showScrollToBottomControl.set(!isAtEnd);
