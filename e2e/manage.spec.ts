@@ -126,14 +126,25 @@ test('a client accepts one application, declines another and dismisses a third, 
   await press(cardOf(page, 'Wei Z.'), 'Dismiss notification');
   await expect(cardOf(page, 'Wei Z.')).toHaveCount(0);
 
+  // The answer given on a worker's profile stands in the list, too.
+  await press(cardOf(page, 'Lucia R.'), "View Lucia's profile");
+  await press(page.locator('app-worker-actions'), 'Decline application');
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Decline application' }).click();
+  await expect(cardOf(page, 'Lucia R.')).toContainText('You declined Lucia’s application.');
+
   const { uuid } = world
     .get(Jobs)
     .requests.find(({ worker, state }) => worker.firstName === 'Tom' && state === 'declined')!;
-  await tom.evaluate(uuid => {
-    const payload = JSON.stringify({ kind: 'expression_of_interest_declined', item: { uuid } });
-    window.phone.push({ title: 'Your application', payload });
-  }, uuid);
-  await press(tom, 'View');
+  const tell = async (uuid: string) => {
+    await tom.evaluate(uuid => {
+      const payload = JSON.stringify({ kind: 'expression_of_interest_declined', item: { uuid } });
+      window.phone.push({ title: 'Your application', payload });
+    }, uuid);
+    await press(tom.getByRole('alertdialog'), 'View');
+  };
+  await tell('gone');
+  await expect(tom.getByRole('heading', { name: 'Apply for more jobs' })).toBeVisible();
+  await tell(uuid);
   await expect(tom.getByText('the client has chosen not to progress your application')).toBeVisible();
   await press(tom, 'Dismiss notification');
   await expect(tom.getByRole('heading', { name: 'Apply for more jobs' })).toBeVisible();
@@ -200,16 +211,16 @@ test('a worker keeps the lists of jobs in order', async ({ page, sandbox, signIn
   await press(tiles.first(), 'View conversation with client');
   await expect(page).toHaveURL(/\/conversation\//);
   await page.goBack();
-  await press(page, 'back');
+  await press(page.locator('app-shared-jobs'), 'back');
   await expect(page).toHaveURL(home);
 
   await open(page, '/jobs/saved-jobs');
-  await press(page, 'Unsave');
-  await press(page, 'CANCEL');
+  await press(page.locator('app-saved-jobs'), 'Unsave');
+  await press(page.getByRole('alertdialog'), 'CANCEL');
   world.failNext('removeSavedJob', new Error('down'));
   for (const answer of ['An error occurred.', 'Removed from saved jobs']) {
-    await press(page, 'Unsave');
-    await press(page, 'UNSAVE');
+    await press(page.locator('app-saved-jobs'), 'Unsave');
+    await press(page.getByRole('alertdialog'), 'UNSAVE');
     await expect(page.getByText(answer)).toBeVisible();
     if (answer.startsWith('An')) await press(page, 'Ok');
   }

@@ -76,6 +76,7 @@ import { distinctUntilChanged, merge, skip } from 'rxjs';
     }
     ion-item {
       --border-color: var(--zv-grey-100);
+      --item-vertical-spacing: 0.75rem;
     }
     ion-label {
       white-space: normal;

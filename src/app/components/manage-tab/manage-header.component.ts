@@ -20,7 +20,7 @@ import type { ManageSegment } from './manage-tab.page';
         >
       </ion-toolbar>
       <ion-toolbar>
-        <ion-segment [value]="currentTab()" (ionChange)="choose($event)">
+        <ion-segment [attr.aria-label]="heading()" [value]="currentTab()" (ionChange)="choose($event)">
           <ion-segment-button value="enquiries"><ion-label>Enquiries</ion-label></ion-segment-button>
           <ion-segment-button value="agreements">
             <ion-label>
@@ -39,6 +39,12 @@ import type { ManageSegment } from './manage-tab.page';
   styles: `
     :host {
       display: contents;
+    }
+    ion-badge {
+      margin-inline-start: 0.25rem;
+      padding-block: 0;
+      line-height: 1.5rem;
+      vertical-align: middle;
     }
     ion-toolbar + ion-toolbar {
       --min-height: 3rem;

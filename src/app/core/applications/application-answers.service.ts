@@ -47,7 +47,7 @@ export class ApplicationAnswersService {
   }
 
   /** Asks first. True when the worker has been declined. */
-  decline(uuid: string, firstName: string): Promise<boolean> {
+  confirmDeclineRequest(uuid: string, firstName: string): Promise<boolean> {
     return this.flight.run(async () => {
       if (!(await this.interaction.confirmDeclineWorkerExpressionOfInterest(firstName))) return false;
       try {

@@ -79,7 +79,9 @@ export class SharedJobsComponent extends JobRequestsPage {
   }
 
   protected goBack(): void {
-    if (this.fromLink) return this.navController.back();
+    const { fromLink } = this;
+    this.fromLink = false;
+    if (fromLink) return this.navController.back();
     void this.navController.navigateRoot('/tabs/manage-clients', { animated: true, animationDirection: 'back' });
   }
 

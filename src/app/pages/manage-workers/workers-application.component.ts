@@ -46,6 +46,17 @@ interface JobOption {
 
 const allJobs: JobOption = { uuid: 'all-jobs', id: 'all-jobs', name: 'All jobs' };
 
+const shortlistTexts = {
+  add: {
+    done: 'added to shortlist',
+    failed: 'An error occurred while adding to shortlist.  Please try again in a few minutes.',
+  },
+  remove: {
+    done: 'removed from shortlist',
+    failed: 'An error occurred while removing from shortlist.  Please try again in a few minutes.',
+  },
+};
+
 /** The workers who have applied for a client's jobs, and what the client answers them. */
 @Component({
   selector: 'app-workers-application',
@@ -138,18 +149,17 @@ export class WorkersApplicationComponent {
   protected updateShortlistState(isWanted: boolean, { id, user }: RequestedWorker): Promise<void> {
     return this.shortlisting.run(async () => {
       const shortlistProfileId = id!;
+      const texts = isWanted ? shortlistTexts.add : shortlistTexts.remove;
       try {
         const answer = isWanted
           ? await this.shortlistService.createShortlist({ shortlistProfileId, mechanism: null })
           : await this.shortlistService.deleteShortlist({ shortlistProfileId });
         if (answer?.profile?.clientFields?.shortlisted !== isWanted) {
-          const change = isWanted ? 'adding to' : 'removing from';
-          const message = `An error occurred while ${change} shortlist.  Please try again in a few minutes.`;
-          await this.overlays.alert(notice('Error', message));
+          await this.overlays.alert(notice('Error', texts.failed));
           return;
         }
         this.profileSearchService.shortlistWorkerSource$ = { id: shortlistProfileId, isShortlisted: isWanted };
-        await this.overlays.alert(notice(`${user?.displayName} ${isWanted ? 'added to' : 'removed from'} shortlist`));
+        await this.overlays.alert(notice(`${user?.displayName} ${texts.done}`));
       } catch (failure) {
         await this.overlays.tellFailure(failure);
       }

@@ -67,6 +67,7 @@ export class WorkerActionsComponent {
 
   protected async confirmDeclineWorkerExpressionOfInterest(): Promise<void> {
     const { firstName } = this.profile().user;
-    if (await this.answers.decline(this.expressionOfInterestUuid()!, firstName ?? '')) this.navController.back();
+    if (await this.answers.confirmDeclineRequest(this.expressionOfInterestUuid()!, firstName ?? ''))
+      this.navController.back();
   }
 }
