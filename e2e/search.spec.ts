@@ -120,14 +120,14 @@ test('who contacts a worker is led into their chat', async ({ page, sandbox, sig
   await open(page, `/search/view/${worker.permalink}`);
   await expect(page.getByRole('heading', { name: 'Grace O.' })).toBeVisible();
   await expectAccessible();
+  sandbox.world.failNext('createSendbirdChannel', new Error('Out of order'));
+  await button(page, 'Contact').click();
+  const alert = page.getByRole('alertdialog');
+  await expect(alert).toContainText('Unable to perform action');
+  await alert.getByRole('button', { name: 'Ok' }).click();
   await button(page, 'Contact').click();
   await expect(page).toHaveURL(/\/conversation\/.*showConversationStarter=true/);
   await expect(page).toHaveURL(new RegExp(`workerId=${worker.id}`));
-  await page.goBack();
-
-  sandbox.world.failNext('createSendbirdChannel', new Error('Out of order'));
-  await button(page, 'Contact').click();
-  await expect(page.getByRole('alertdialog')).toContainText('Unable to perform action');
 });
 
 test('of two quick searches the newer one counts, whichever answer comes first', async ({ page, sandbox, signIn }) => {

@@ -1,9 +1,10 @@
-import { Component, computed, inject, signal } from '@angular/core';
+import { Component, computed, inject, signal, viewChild } from '@angular/core';
 import { JobsService } from '@core/jobs/jobs.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { PlatformBackButtonService } from '@core/overlays/platform-back-button.service';
 import { AnalyticsService, AnalyticsServicesNameEnum } from '@core/services/analytics/analytics.service';
 import { EventTrackingEnum } from '@core/services/analytics/event-tracking-enum';
+import { once } from '@core/util/once';
 import { SingleFlight } from '@core/util/single-flight';
 import {
   type FoundWorker,
@@ -62,6 +63,8 @@ export class WorkerSearchByLocationComponent {
   private readonly profileSearchService = inject(ProfileSearchService);
   private readonly platformBackButtonService = inject(PlatformBackButtonService);
   private readonly opening = new SingleFlight();
+  private readonly readFilters = once(() => this.profileSearchService.getSearchFilters());
+  private readonly content = viewChild.required(IonContent);
   private searchFiltersList: WorkerFilterCategory[] = [];
 
   protected readonly searchResult = new WorkerResults(after => this.searchByLocation(after));
@@ -93,7 +96,10 @@ export class WorkerSearchByLocationComponent {
 
   protected async refresh(gesture?: HTMLIonRefresherElement): Promise<void> {
     const suburb = this.suburb();
-    if (await this.searchResult.search()) this.searchedSuburb.set(suburb);
+    if (await this.searchResult.search()) {
+      this.searchedSuburb.set(suburb);
+      void this.content().scrollToTop();
+    }
     await gesture?.complete();
   }
 
@@ -112,6 +118,7 @@ export class WorkerSearchByLocationComponent {
   protected showSearchFilters(): Promise<void> {
     return this.opening.run(async () => {
       const { WorkerSearchFiltersComponent } = await import('../filters/worker-search-filters.component');
+      if (!this.searchFiltersList.length) await this.overlays.busy('Loading...', () => this.getSearchFiltersList());
       const modal = await this.overlays.modal({
         component: WorkerSearchFiltersComponent,
         cssClass: 'fullpage-modal',
@@ -128,9 +135,10 @@ export class WorkerSearchByLocationComponent {
     await this.refresh();
   }
 
+  /** Only opening the filters asks again after a failure. */
   private async getSearchFiltersList(): Promise<void> {
     try {
-      this.searchFiltersList = await this.profileSearchService.getSearchFilters();
+      this.searchFiltersList = await this.readFilters();
     } catch (failure) {
       await this.overlays.tellFailure(failure);
     }

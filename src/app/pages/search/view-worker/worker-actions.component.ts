@@ -1,4 +1,4 @@
-import { Component, inject, input, output } from '@angular/core';
+import { Component, computed, inject, input, output } from '@angular/core';
 import { ApplicationAnswersService } from '@core/applications/application-answers.service';
 import type { PostedJob } from '@core/jobs/jobs.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
@@ -11,7 +11,7 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { ButtonComponent } from '@shared/button/button.component';
 import type { ShownProfile } from './shown-profile';
 
-/** What a client can do about a worker. It has one of three forms: for an application, for a Last Minute job, or the usual. */
+/** What a client can do about a worker: answer an application, settle a Last Minute job, or the usual. */
 @Component({
   selector: 'app-worker-actions',
   imports: [ButtonComponent, IonFooter, IonToolbar],
@@ -33,6 +33,19 @@ export class WorkerActionsComponent {
   /** The Last Minute job for which the worker has made an offer. */
   readonly job = input<PostedJob | null>();
   readonly contact = output();
+
+  /** Nothing when there is nothing to press: a job is shared at the top of the page. */
+  protected readonly form = computed(() => {
+    if (this.expressionOfInterestUuid()) return 'application';
+    if (!this.profile().clientFields?.hasLmj) return this.isSharingJob() ? undefined : 'usual';
+    const job = this.job();
+    if (!job) return 'contact';
+    return job.status?.clientStatus === 'open'
+      ? 'offer'
+      : job.status?.clientStatus === 'fulfilled'
+        ? 'booked'
+        : undefined;
+  });
 
   protected addToShortlist(): void {
     void this.shortlisting.add(this.profile().id, this.mechanism());
