@@ -115,8 +115,7 @@ export class PostJobsService {
 
   /** Ends the wizard. A draft stays at the back end. */
   leave(): void {
-    this.dropPendingChanges();
-    this.begin('public');
+    this.empty('public');
     this.isOpen = false;
     this.isSupportActivityFlow = false;
     this.workerId = null;
@@ -218,6 +217,13 @@ export class PostJobsService {
   }
 
   private begin(jobType: JobType): void {
+    this.empty(jobType);
+    this.steps.build(postJobSteps(jobType));
+    this.isOpen = true;
+  }
+
+  /** The steps stay: the last page may still be in sight. */
+  private empty(jobType: JobType): void {
     this.dropPendingChanges();
     this.jobType = jobType;
     this.mode = null;
@@ -225,11 +231,9 @@ export class PostJobsService {
     this.supportActivityId = null;
     this.unsharedJobId = null;
     this.errorHandlingParams = [];
-    this.steps.build(postJobSteps(jobType));
     this.draft = this.keeperOf(jobType);
     this.job.set(null);
     this.isAutoSaveFail.set(false);
-    this.isOpen = true;
   }
 
   private async openFirstStep(tracking: Tracking): Promise<void> {
