@@ -148,15 +148,15 @@ test('nothing is lost while the server fails at each save, and a refused text is
   await page.getByRole('radio', { name: 'One-off' }).click();
   await page.getByRole('spinbutton').fill('2');
   await page.getByRole('radio', { name: "I'm flexible" }).click();
-  await press(page, 'Continue');
   let isFailing = true;
   await page.route('**/graphql', route =>
     isFailing && route.request().postData()?.includes('userDraftCreateDeleteUpdateInput')
       ? route.fulfill({ json: { errors: [{ message: 'Out of order' }] } })
       : route.fallback(),
   );
+  await press(page, 'Continue');
+  await press(page, 'Ok'); // told once, not at each pause in typing
   await field(page, 'Give your job a title').fill('A lift');
-  await press(page, 'Ok');
   await field(page, 'What will the support worker do?').fill('Drive me there and back, please.');
   await press(page, 'back');
   await expect(page.getByRole('alertdialog', { name: 'Post a job later?' })).toBeVisible();
