@@ -168,6 +168,7 @@ test('nothing is lost while the server fails at each save, and a refused text is
   await heading(page, 'Review and post');
   await expect.poll(() => keptIn(world).jobDescription).toBe('Drive me there and back, please.');
 
+  await expect(page.getByText('Driving to appointments and activities.')).toBeVisible();
   const validation = { title: ['Leave out phone numbers'] };
   world.failNext('postedJobCreateUpdate', new Refusal('Refused', { code: 'VALIDATION_ERROR', validation }));
   await press(page, 'Post the job');
