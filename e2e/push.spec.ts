@@ -1,3 +1,4 @@
+import { Jobs } from '../sandbox/jobs/records.ts';
 import { Users } from '../sandbox/accounts/users.ts';
 import { ChatConnections } from '../sandbox/chat-service/connections.ts';
 import { PushDevices } from '../sandbox/push/push.ts';
@@ -23,10 +24,11 @@ test('a signed-in phone gets messages, and each leads to what it is about', asyn
   const owners = [...sandbox.world.get(PushDevices).all.values()].map(({ user }) => user.email);
   expect(owners).toEqual(['worker@example.com']);
 
-  await push('job', { id: '4001' }, 'A job near you', 'Help at home <in Newtown>');
+  const { id } = sandbox.world.get(Jobs).all.find(({ kind, outcome }) => kind === 'public' && !outcome)!;
+  await push('job', { id }, 'A job near you', 'Help at home <in Newtown>');
   await expect(page.getByRole('alertdialog')).toContainText('Help at home <in Newtown>');
   await page.getByRole('button', { name: 'View' }).click();
-  await expect(page).toHaveURL(/\/jobs\/view\/4001$/);
+  await expect(page).toHaveURL(new RegExp(`/jobs/view/${id}/`));
 
   await push('generic', {
     title: 'New rates',

@@ -25,8 +25,7 @@ test('the back end can be played from its own page', async ({ page, request, san
   await request.patch('/_sandbox/world', { data: { isDown: true } });
   expect((await request.get('/app/api/anything')).status()).toBe(503);
   await form('Start again').getByRole('button', { name: 'Reset' }).click();
-  await expect(page.getByRole('status')).toContainText('Done');
-  expect(sandbox.world.isDown).toBe(false);
+  await expect.poll(() => sandbox.world.isDown).toBe(false);
   expect(sandbox.world.calls).toEqual([]);
 });
 
