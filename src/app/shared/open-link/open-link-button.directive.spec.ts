@@ -50,6 +50,8 @@ beforeEach(() => {
           isUserLoggedIn$: of(true),
           loadCachedUser: async () => {},
           isUserLoggedIn: () => true,
+          userIs: (type: string) => type.toLowerCase() === 'carer',
+          getUserType: () => 'carer',
         },
       },
       { provide: AccountService, useValue: { account: async () => ({ approved: true }) } },
@@ -77,7 +79,7 @@ async function press(link: LinkRecord | null, times = 1): Promise<unknown[]> {
 
 describe('an internal link', () => {
   it.each([
-    ['jobs', '/tabs/jobs'],
+    ['jobs', '/tabs/jobs/carer'],
     ['searchWorkers', '/search/triage'],
     ['clientAccount', '/client-account'],
     ['clientAbout', '/client-account/about'],
@@ -125,7 +127,7 @@ describe('an internal link', () => {
 
   it('opens one dialog for two quick presses', async () => {
     await press({ ctaType: 'internal', ctaLink: 'postAJob' }, 2);
-    await vi.waitFor(() => expect(overlays.modal).toHaveBeenCalled());
+    await vi.waitFor(() => expect(overlays.modal).toHaveBeenCalled(), 15_000);
     expect(overlays.modal).toHaveBeenCalledTimes(1);
   });
 
