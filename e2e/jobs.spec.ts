@@ -103,7 +103,7 @@ test('a search narrows the jobs, becomes an alert, and is found again after a jo
   const last = page.locator('app-worker-regular-job-list-item').nth(6);
   await last.getByRole('button', { name: 'View details' }).click();
   await expect(page.getByRole('heading', { name: 'Job details' })).toBeVisible();
-  await page.getByRole('button', { name: 'back' }).click();
+  await press(page, 'back');
   await expect(last).toBeInViewport();
 
   await press(page, 'Back to relevant jobs');
@@ -132,6 +132,7 @@ test('a client shares a job with a worker, and ends it once they are sure', asyn
 
   await press(page, 'Mark Job as filled');
   await press(page, 'Cancel');
+  await expect(page.locator('ion-alert')).toHaveCount(0);
   await press(page, 'Mark Job as filled');
   await press(page, 'Ok');
   await press(page, 'Mark filled');
@@ -151,7 +152,7 @@ test('a client shares a job with a worker, and ends it once they are sure', asyn
   const job = sandbox.world.get(Jobs).all.find(({ reason }) => reason === 'fulfilled_on_platform');
   expect(job).toMatchObject({ outcome: 'fulfilled' });
 
-  await page.getByRole('button', { name: 'back' }).click();
+  await press(page, 'back');
   await segment(page, 'Archive').click();
   await expect(page.getByRole('button', { name: 'Shopping and cooking together' }).first()).toBeVisible();
 });

@@ -3,6 +3,7 @@ import { tmpdir } from 'node:os';
 import { dirname, join } from 'node:path';
 import { chromium, type Page } from '@playwright/test';
 import { Users } from '../sandbox/accounts/users.ts';
+import { Jobs } from '../sandbox/jobs/records.ts';
 import { startSandbox } from '../sandbox/server.ts';
 import { addCrowd } from '../sandbox/workers/crowd.ts';
 import { findChromium } from './chromium.js';
@@ -24,14 +25,18 @@ try {
   const { size, ready, home } = await measureStart();
   const growth = await measureMemory();
   const freeze = await measurePhoto();
-  const droppedFrames = await measureScrolling();
+  addCrowd(sandbox.world.get(Users), 210, 1200);
+  const workers = await measureScrolling('client@example.com', '/search', 'app-worker-search-result-list-item');
+  addJobs();
+  const jobs = await measureScrolling('worker@example.com', '/tabs/jobs', 'app-worker-regular-job-list-item');
   console.log(`
 On a processor slowed ${slowdown} times:
   the first screen downloads             ${(size / 1000).toFixed(0)} kB, at most 250
   "Log in" can be pressed after          ${(ready / 1000).toFixed(1)} s
   from that press to the home tab        ${(home / 1000).toFixed(1)} s
   a photo of 10 MiB freezes the page for ${freeze.toFixed(0)} ms, at most 200
-  ${cards} workers scroll and drop            ${droppedFrames} frames, at most 0
+  ${cards} workers scroll and drop            ${workers} frames, at most 0
+  ${cards} jobs scroll and drop               ${jobs} frames, at most 0
 Memory grows over ${signIns} sign-ins by       ${(growth * 100).toFixed(1)} %, at most 10`);
 } finally {
   sandbox.stop();
@@ -113,16 +118,25 @@ async function measurePhoto(): Promise<number> {
   return longest;
 }
 
-/** How many frames the browser could not draw in time while a finger's flings move the list of workers. */
-async function measureScrolling(): Promise<number> {
+/** Copies of those that are there. */
+function addJobs(): void {
+  const jobs = sandbox.world.get(Jobs);
+  const open = jobs.all.filter(({ kind, client }) => kind === 'public' && client.email === 'client@example.com');
+  for (let count = 0; count < cards; count++) {
+    const { id: _, uuid: _uuid, ...job } = open[count % open.length]!;
+    jobs.add({ ...job, approved: true, isArchived: false, outcome: undefined, closes: new Date(Date.now() + 1e9) });
+  }
+}
+
+/** How many frames the browser could not draw in time while a finger's flings move a list. */
+async function measureScrolling(email: string, path: string, selector: string): Promise<number> {
   const { page, close } = await launch();
-  addCrowd(sandbox.world.get(Users), 210, 1200);
-  await signIn(page, 'client@example.com');
+  await signIn(page, email);
   await page.waitForURL('**/tabs/home');
-  await page.goto('/search');
-  const worker = page.locator('app-worker-search-result-list-item');
-  await worker.first().waitFor();
-  while ((await worker.count()) < cards) await worker.last().scrollIntoViewIfNeeded();
+  await page.goto(path);
+  const card = page.locator(selector);
+  await card.first().waitFor();
+  while ((await card.count()) < cards) await card.last().scrollIntoViewIfNeeded();
 
   const devTools = await page.context().newCDPSession(page);
   await devTools.send('Emulation.setCPUThrottlingRate', { rate: slowdown });

@@ -60,7 +60,15 @@ const texts: Record<Closing, { heading: string; button: string; kind: string }> 
       </ion-toolbar>
     </ion-footer>
   `,
-  styles: ':host { display: contents; }',
+  styles: `
+    :host {
+      display: contents;
+    }
+    zelvo-input {
+      --zv-input-padding-start: 0;
+      --zv-input-padding-end: 0;
+    }
+  `,
 })
 export class FulfillCancelReasonsModal extends BasePage implements OnInit {
   private readonly jobsService = inject(JobsService);

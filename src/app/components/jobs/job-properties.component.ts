@@ -47,15 +47,11 @@ interface Fact {
     }
   `,
   styles: `
-    .service {
-      display: flex;
-      gap: 0.5rem;
-    }
     .service ion-icon {
-      flex: none;
-      width: 1.25rem;
-      height: 1lh;
+      margin-inline-start: 0.25rem;
       color: var(--zv-green-500);
+      font-size: 1.25rem;
+      vertical-align: -0.25em;
     }
     .service.unqualified,
     .service.unqualified ion-icon {

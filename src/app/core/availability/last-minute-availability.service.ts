@@ -10,12 +10,13 @@ export class LastMinuteAvailabilityService {
   private readonly jobsService = inject(JobsService);
   private readonly storage = inject(StorageService);
 
-  /** What was last set on this device counts before what the account says. */
-  async read(user?: { flexEnabledAt?: string | null } | null): Promise<boolean> {
+  /** What was last set on this device counts before what the account says. Without an account nobody knows. */
+  async read(user: { flexEnabledAt?: string | null } | null): Promise<boolean> {
     await this.storage.ready();
-    const isAvailable = (await this.storage.get<boolean>(key)) ?? !!user?.flexEnabledAt;
-    await this.storage.set(key, isAvailable);
-    return isAvailable;
+    const stored = await this.storage.get<boolean>(key);
+    if (stored !== null || !user) return !!stored;
+    await this.storage.set(key, !!user.flexEnabledAt);
+    return !!user.flexEnabledAt;
   }
 
   /** Gives what holds from now on, since the back end may refuse; nothing when the request was ended. */

@@ -1,11 +1,10 @@
 import { Component, inject, signal } from '@angular/core';
 import { AccountService } from '@core/account/account.service';
+import { LastMinuteAvailabilityService } from '@core/availability/last-minute-availability.service';
 import { Phone } from '@core/device/phone';
-import { JobsService } from '@core/jobs/jobs.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { actionFailed } from '@core/overlays/texts';
 import { UtilityService } from '@core/overlays/utility.service';
-import { StorageService } from '@core/storage/storage.service';
 import { SettingSwitchComponent } from './setting-switch.component';
 
 @Component({
@@ -24,13 +23,11 @@ import { SettingSwitchComponent } from './setting-switch.component';
 })
 export class AboutLastMinuteJobsToggleComponent {
   private readonly accountService = inject(AccountService);
-  private readonly jobsService = inject(JobsService);
+  private readonly availability = inject(LastMinuteAvailabilityService);
   private readonly overlays = inject(OverlaysService);
   private readonly phone = inject(Phone);
-  private readonly storage = inject(StorageService);
   private readonly utilityService = inject(UtilityService);
 
-  readonly flexEnabledKey = 'flex_enabled';
   protected readonly flex = signal(false);
   protected readonly isReady = signal(false);
 
@@ -50,14 +47,10 @@ export class AboutLastMinuteJobsToggleComponent {
     return isOn || (await this.isSureToTurnOff()) ? this.setFlexAvailability(isOn) : true;
   };
 
-  /** What was last set on this device counts before what the back end knows. */
   private async read(): Promise<void> {
-    await this.storage.ready();
-    const stored = await this.storage.get<boolean>(this.flexEnabledKey);
-    if (stored === null && !(await this.accountService.accountDataReady())) return this.isReady.set(true);
-    this.flex.set(stored ?? !!this.accountService.user?.flexEnabledAt);
+    const isKnown = await this.accountService.accountDataReady();
+    this.flex.set(await this.availability.read(isKnown ? this.accountService.user : null));
     this.isReady.set(true);
-    await this.setFlexAvailabilityInStorage(this.flex());
   }
 
   private isSureToTurnOff(): Promise<boolean> {
@@ -69,22 +62,14 @@ export class AboutLastMinuteJobsToggleComponent {
     });
   }
 
-  /** The back end may refuse: its answer says whether the worker is available from now on. */
   private async setFlexAvailability(value: boolean): Promise<boolean> {
     try {
-      const answer = await this.jobsService.setUserAvailability(value);
-      if (!answer) return !value;
-      const isAvailable = value && answer.response === true;
-      await this.setFlexAvailabilityInStorage(isAvailable);
+      const isAvailable = (await this.availability.change(value)) ?? !value;
       if (value && !isAvailable) await this.utilityService.showErrorAlert(actionFailed);
       return isAvailable;
     } catch (failure) {
       await this.overlays.tellFailure(failure, actionFailed);
       return !value;
     }
-  }
-
-  private setFlexAvailabilityInStorage(isAvailable: boolean): Promise<void> {
-    return this.storage.set(this.flexEnabledKey, isAvailable);
   }
 }

@@ -44,7 +44,7 @@ import { IonToggle } from '@ionic/angular/ion-toggle';
     h2 {
       margin: 0;
       color: var(--zv-purple-500);
-      font-size: 1.25rem;
+      font-size: min(1.25rem, 8vw);
       font-weight: 700;
       line-height: 1.3;
     }

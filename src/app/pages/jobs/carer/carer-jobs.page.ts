@@ -39,13 +39,7 @@ import { debounceTime, merge } from 'rxjs';
 import { injectPlaceInList } from '../place-in-list';
 import { AvailabilityTileComponent } from './availability-tile.component';
 import { JobFilterAlertButtonComponent } from './job-filter-alert-button.component';
-import {
-  defaultFilters,
-  isEveryFilterClear,
-  type JobFilterSet,
-  type JobSearchCriteria,
-  type ListMode,
-} from './job-filter-set';
+import { defaultFilters, isEveryFilterClear, type JobSearchCriteria, type ListMode } from './job-filter-set';
 import { SavedJobsTabComponent } from './saved-jobs-tab.component';
 
 type Job = WorkersPostedJobs['nodes'][number];
@@ -154,7 +148,8 @@ export class CarerJobsPage {
     const isSearch = id === 'current' || id === 'search';
     const filter = isSearch ? (this.isEveryFilterClear() ? 'current' : 'search') : id;
     this.currentFilters.update(filters => ({ ...filters, filter }));
-    await this.startAnew();
+    void this.content().scrollToTop();
+    await this.refresh();
   }
 
   protected refresh(pull?: RefresherCustomEvent): Promise<void> {
@@ -273,22 +268,14 @@ export class CarerJobsPage {
     this.saving.delete(id);
   }
 
+  /** Whoever has gone on to another list meanwhile finds the new search when they come back. */
   private updateSearch(changes: Partial<JobSearchCriteria>): void {
     this.layOver(changes);
-    void this.startAnew();
+    if (this.selectedTab() === 'current') void this.setFilter('current');
   }
 
   private layOver(changes: Partial<JobSearchCriteria>): void {
-    const filters: JobFilterSet = {
-      ...this.currentFilters(),
-      search_jobs: { ...this.currentFilters().search_jobs, ...changes },
-    };
-    this.currentFilters.set({ ...filters, filter: isEveryFilterClear(filters, true) ? 'current' : 'search' });
-  }
-
-  private async startAnew(): Promise<void> {
-    void this.content().scrollToTop();
-    await this.refresh();
+    this.currentFilters.update(filters => ({ ...filters, search_jobs: { ...filters.search_jobs, ...changes } }));
   }
 
   /** Whether the navigation that led here asks for something. */

@@ -25,7 +25,6 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonChip } from '@ionic/angular/ion-chip';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { IonLabel } from '@ionic/angular/ion-label';
 import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
@@ -64,7 +63,6 @@ const { SEGMENT_SERVICE } = AnalyticsServicesNameEnum;
     IonButtons,
     IonChip,
     IonContent,
-    IonFooter,
     IonHeader,
     IonIcon,
     IonLabel,

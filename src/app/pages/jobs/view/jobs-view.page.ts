@@ -25,7 +25,6 @@ import { IonBackButton } from '@ionic/angular/ion-back-button';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
 import { IonTitle } from '@ionic/angular/ion-title';
@@ -41,6 +40,7 @@ import { JobResponse } from './apply/job-response.component';
 
 const savedJobsPath = '/jobs/saved-jobs';
 const scrollMs = 1000;
+const spaceAbove = 24;
 
 /** One public job, as a worker reads it and applies for it. */
 @Component({
@@ -53,7 +53,6 @@ const scrollMs = 1000;
     IonButton,
     IonButtons,
     IonContent,
-    IonFooter,
     IonHeader,
     IonIcon,
     IonProgressBar,
@@ -223,7 +222,7 @@ export class JobsViewPage extends BasePage {
 
   private async scrollToForm(): Promise<void> {
     const top = this.response()?.element.offsetTop;
-    if (top !== undefined) await this.content().scrollToPoint(0, top, scrollMs);
+    if (top !== undefined) await this.content().scrollToPoint(0, top - spaceAbove, scrollMs);
   }
 
   private async save(): Promise<void> {
