@@ -11,7 +11,7 @@ import { AuthService } from '@core/session';
 import { SoftBanFacade } from '@core/soft-ban/soft-ban.facade';
 import { SoftBanService } from '@core/soft-ban/soft-ban.service';
 import { of } from 'rxjs';
-import { beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
+import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { type LinkRecord, OpenLinkButtonDirective } from './open-link-button.directive';
 
 @Component({
@@ -26,9 +26,6 @@ class HostComponent {
 const utility = { openExternalLink: vi.fn() };
 const overlays = { modal: vi.fn(), tellFailure: vi.fn() };
 const services = { backendGetCall: vi.fn() };
-
-// The tabs bring much along: a busy machine takes longer over it than a test may.
-beforeAll(() => import('@pages/tabs/tabs.module').then(() => {}), 120_000);
 
 beforeEach(() => {
   vi.resetAllMocks();
@@ -51,7 +48,7 @@ beforeEach(() => {
           loadCachedUser: async () => {},
           isUserLoggedIn: () => true,
           userIs: (type: string) => type.toLowerCase() === 'carer',
-          getUserType: () => 'carer',
+          getUser: () => ({ custom: { account_type: 'Carer' } }),
         },
       },
       { provide: AccountService, useValue: { account: async () => ({ approved: true }) } },
