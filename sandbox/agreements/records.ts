@@ -22,6 +22,14 @@ export const activeStatuses: AgreementStatus[] = [
 
 export const neverAcceptedStatuses: AgreementStatus[] = ['requested', 'initiated', 'offer_amended', 'offer_declined'];
 
+export interface AgreementRate {
+  id: string;
+  rateName: string;
+  rateCents: number;
+  /** For the whole session, not for each hour. */
+  flatRate: boolean;
+}
+
 export interface Agreement {
   id: string;
   worker: User;
@@ -30,6 +38,10 @@ export interface Agreement {
   status: AgreementStatus;
   /** Agreements from before the fee rose keep the old one. */
   grandfatheredAt?: string;
+  /** None until the worker has made an offer. */
+  agreementRates: AgreementRate[];
+  travelExpenseFlag: boolean;
+  perKmRateInDollars?: number;
 }
 
 export class Agreements {
@@ -42,6 +54,9 @@ export class Agreements {
       worker: users.named(`${worker}@example.com`),
       client: users.named(`${client}@example.com`),
       status,
+      agreementRates: status === 'requested' ? [] : usualRates(id),
+      travelExpenseFlag: true,
+      perKmRateInDollars: 1,
       ...more,
     });
     this.all = [
@@ -63,3 +78,9 @@ export class Agreements {
     return this.of(user).some(({ status }) => activeStatuses.includes(status));
   }
 }
+
+const usualRates = (agreementId: string): AgreementRate[] => [
+  { id: `${agreementId}1`, rateName: 'Weekday', rateCents: 5410, flatRate: false },
+  { id: `${agreementId}2`, rateName: 'Saturday', rateCents: 6850, flatRate: false },
+  { id: `${agreementId}3`, rateName: 'Overnight stay', rateCents: 28_500, flatRate: true },
+];
