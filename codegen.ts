@@ -1,6 +1,13 @@
 import type { CodegenConfig } from '@graphql-codegen/cli';
 
-const scalars = { ID: 'string', Date: 'string', DateTime: 'string', ISO8601DateTime: 'string', JSON: 'unknown' };
+const scalars = {
+  ID: 'string',
+  Date: 'string',
+  DateTime: 'string',
+  ISO8601DateTime: 'string',
+  JSON: 'unknown',
+  Cents: '@core/util/money#Cents',
+};
 
 /** Writes the types and the text of each .graphql document beside it, checked against the back end's contract. */
 const config: CodegenConfig = {
