@@ -74,7 +74,7 @@ test('a client sees who comes today, and what changes meanwhile', async ({
   await page.getByRole('button', { name: 'Show my local time' }).click();
   await expect(page.getByText('Saturday 6 February 2027 12:00 pm to 1:00 pm')).toBeVisible();
   const calendar = world.get(Calendar);
-  calendar.answer(calendar.firstOf(planned), ana, { rsvp: 'no' });
+  calendar.answer(planned, ana, { rsvp: 'no' });
   await expect(page.getByText('Ana cancelled session.')).toBeVisible();
 
   await session.click();

@@ -1,4 +1,5 @@
 import { type User, Users } from '../accounts/users.ts';
+import type { Timing } from '../scheduling/occurrences.ts';
 import type { World } from '../world.ts';
 
 export type AgreementStatus =
@@ -36,6 +37,8 @@ export interface Agreement {
   client: User;
   jobId?: string;
   status: AgreementStatus;
+  /** The times that they agreed on. */
+  sessions?: Timing[];
   /** Agreements from before the fee rose keep the old one. */
   grandfatheredAt?: string;
   /** None until the worker has made an offer. */

@@ -37,6 +37,12 @@ export function startOn({ start, timezone }: Timing, day: string): DateTime {
   return DateTime.fromISO(day + start.slice(10), { zone: timezone });
 }
 
+/** By the clock as well: a night from 10 pm to 6 am ends at 6, also when the clocks change in it. */
+export function endOn({ minutes, timezone }: Timing, start: DateTime): DateTime {
+  const onTheClock = start.setZone('utc', { keepLocalTime: true }).plus({ minutes });
+  return onTheClock.setZone(timezone, { keepLocalTime: true });
+}
+
 function isOn(rule: Recurrence, first: DateTime, day: DateTime): boolean {
   if (rule.untilTime && day.toISODate()! > rule.untilTime.slice(0, 10)) return false;
   const isDayOfWeek = (rule.days?.length ? rule.days : [first.weekdayLong]).includes(day.weekdayLong);

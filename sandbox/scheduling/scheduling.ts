@@ -2,9 +2,12 @@ import { DateTime } from 'luxon';
 import { activeStatuses } from '../agreements/records.ts';
 import { Conversations } from '../chat/conversations.ts';
 import { type Caller, type Domain, signedIn } from '../domain.ts';
+import { Jobs } from '../jobs/records.ts';
 import { Timesheets } from '../timesheets/records.ts';
 import { type Attendee, Calendar, type Session } from './calendar.ts';
 import { Holidays } from './holidays.ts';
+import type { Recurrence } from './occurrences.ts';
+import { sessionChanges } from './session-changes.ts';
 
 const written = (time: DateTime) => time.toISO({ suppressMilliseconds: true });
 
@@ -27,6 +30,7 @@ export const domain: Domain = {
       publicHolidays: (_, { fromDatetime, toDatetime }, { world }) =>
         world.get(Holidays).between(fromDatetime, toDatetime),
     },
+    Mutation: sessionChanges,
     ScheduledEvent: {
       channelUrl: ({ series: { agreement } }: Session, _, { world }) =>
         world.get(Conversations).between(agreement.worker, agreement.client)?.channelUrl,
@@ -41,7 +45,14 @@ export const domain: Domain = {
       isMainEvent: ({ series, start }: Session) => series.timing.start.startsWith(start.toISODate()!),
       scheduleType: (session: Session) => session,
       agreementId: ({ series }: Session) => series.agreement.id,
+      postedJob: ({ derivedUniqueId }: Session, _, { world }) =>
+        world.get(Jobs).all.find(({ replacementFor }) => replacementFor === derivedUniqueId),
       scheduledEventAttendees: (session: Session) => session.attendees.map(attendee => ({ ...attendee, session })),
+    },
+    // A day, written as the moment at which it begins in Sydney.
+    RecurringRules: {
+      untilTime: ({ untilTime }: Recurrence) =>
+        untilTime && written(DateTime.fromISO(untilTime, { zone: 'Australia/Sydney' })),
     },
     ScheduleType: { __resolveType: () => 'PlannedSupportSession' },
     PlannedSupportSession: {
@@ -73,6 +84,9 @@ function comingTo(caller: Caller, notResponded: boolean): Session[] {
   const coming = caller.world.get(Calendar).between(user, now, now.plus({ weeks: 4 }));
   if (!notResponded) return coming;
   return coming.filter(({ attendees }) =>
-    attendees.some(attendee => attendee.user.id === user.id && attendee.rsvp === 'not_responded'),
+    attendees.some(
+      ({ user: { id }, rsvp, requests }) =>
+        id === user.id && rsvp === 'not_responded' && requests[0]?.status !== 'pending',
+    ),
   );
 }

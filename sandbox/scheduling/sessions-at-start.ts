@@ -30,6 +30,7 @@ export function seriesAtStart(calendar: Calendar, world: World): void {
   };
   const otherTime = (session: Session, more: Partial<RescheduleRequest>): RescheduleRequest => ({
     id: `${session.series.id}9`,
+    derivedUniqueId: session.derivedUniqueId,
     startingAt: session.start.plus({ hours: 3 }).toISO()!,
     endingAt: session.end.plus({ hours: 3 }).toISO()!,
     status: 'pending',
