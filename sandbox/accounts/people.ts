@@ -45,6 +45,9 @@ const table = (text: string) =>
     .split('\n')
     .map(line => line.split(',').map(part => part.trim()));
 
+/** Looks after the clients with a Home Care Package. */
+const bluegum = { id: '71', businessName: 'Bluegum Home Care' };
+
 const men = ['Tom', 'Samir', 'Jack', 'Dan', 'Ben'];
 const emailOf = (name: string) => `${name.toLowerCase().replace(' ', '.')}@example.com`;
 
@@ -67,7 +70,7 @@ export function people(users: Users): void {
       emergencyContactsPhone: '0298765432',
       emergencyContactsRelationship: 'PartnerSpouse',
     }),
-    radezuvUveOffer: { id: '61', status: 'dismissed' },
+    radezuvUveOffer: { id: '61', status: 'opted_in' },
   });
   users.add('new-client@example.com', 'Noor Haddad', 'Consumer', {
     ...self('Noor', 'Haddad', 36),
@@ -105,6 +108,7 @@ export function people(users: Users): void {
     users.add(emailOf(name!), name!, 'Consumer', {
       suburb,
       coordinator: index === 5 ? coordinator : undefined,
+      organisation: fundingSourceCode === 'home_care_package' ? bluegum : undefined,
       client: { typeOfCare, participantRelationship, fundingSourceCode } as ClientRecord,
       participants: [
         {

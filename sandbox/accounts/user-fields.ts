@@ -92,6 +92,12 @@ export const userFields: Domain['resolvers'] = {
     isHcpFunded: ({ client }: User) => client?.fundingSourceCode === 'home_care_package',
     ndisAgencyManaged: ({ client }: User) => client?.fundingSourceCode === 'ndis_agency_managed',
     ndisNonNdia: ({ client }: User) => /^ndis_(self|plan)/.test(client?.fundingSourceCode ?? ''),
+    ndisFunded: ({ client }: User) => !!client?.fundingSourceCode.startsWith('ndis'),
+    privatlyFunded: ({ client }: User) => client?.fundingSourceCode === 'other',
+    clientAccountType: ({ client, coordinator, organisation }: User) => {
+      if (client && coordinator) return 'Coordinator Managed';
+      return client && (organisation ? 'Client Managed' : 'Independent');
+    },
     disablePerKmTravel: ({ client }: User) => client?.fundingSourceCode === 'home_care_package',
     ndisPlan: ({ client }: User) => (client?.fundingSourceCode.startsWith('ndis') ? planOf(client) : null),
     radezuvUveOffer: ({ radezuvUveOffer }: User) =>

@@ -1,5 +1,7 @@
 /** In hundredths of a percent. */
 export const clientFee = 795;
+/** For agreements from before the fee rose. */
+export const oldClientFee = 500;
 export const workerFee = 1000;
 export const whole = 10_000;
 

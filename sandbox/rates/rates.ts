@@ -1,7 +1,7 @@
 import { Users } from '../accounts/users.ts';
 import { inSydney } from '../common/times.ts';
 import type { Domain } from '../domain.ts';
-import { clientFee, whole, withoutWorkerFee } from './fees.ts';
+import { clientFee, oldClientFee, whole, withoutWorkerFee } from './fees.ts';
 
 /** What an hour may cost a client of the NDIS, in cents. On weekdays it depends on when the session ends. */
 const limits = [
@@ -12,8 +12,6 @@ const limits = [
   { day: 'sunday', time: null, name: 'Sunday', cents: 12_743 },
   { day: 'publicHoliday', time: null, name: 'Public Holiday', cents: 15_603 },
 ];
-/** In hundredths of a percent. */
-const oldClientFee = 500;
 
 const nationalHolidays = ['01-01', '01-26', '04-25', '12-25', '12-26'];
 

@@ -46,7 +46,7 @@ export function seriesAtStart(calendar: Calendar, world: World): void {
   plan(joan, ana, at(0, '16:30', 60, { timezone: 'Australia/Brisbane' }), yes, 'Tea and the crossword.');
 
   const logged = plan(mara, client, at(-1, '09:00', 120), yes);
-  world.get(Timesheets).all.find(({ status }) => status === 'pending')!.sessionId = logged.derivedUniqueId;
+  world.get(Timesheets).all.find(({ id }) => id === '8003')!.sessionId = logged.derivedUniqueId;
   plan(mara, client, at(-2, '10:00', 90), yes, 'Help in the garden.');
 
   const moved = plan(mara, client, at(1, '10:00', 120), {}, 'Appointment at the clinic.');

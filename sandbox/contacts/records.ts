@@ -1,0 +1,56 @@
+import { type User, Users } from '../accounts/users.ts';
+import { NotFound } from '../domain.ts';
+import type { World } from '../world.ts';
+
+export interface Contact {
+  id: string;
+  name: string;
+  email?: string;
+  phone: string;
+  relationshipCode: string;
+  emergency: boolean;
+  authorisedInformation: boolean;
+}
+
+/** Who stands by a client, by the client's id. */
+export class Contacts {
+  readonly of = new Map<string, Contact[]>();
+
+  constructor(world: World) {
+    const { id } = world.get(Users).named('client@example.com');
+    this.of.set(id, [
+      {
+        id: '901',
+        name: 'Karen Kemp',
+        email: 'karen.kemp@example.com',
+        phone: '0298765401',
+        relationshipCode: 'ImmediateFamily',
+        emergency: true,
+        authorisedInformation: true,
+      },
+      {
+        id: '902',
+        name: 'Michael Kemp',
+        email: 'michael.kemp@example.com',
+        phone: '0412345602',
+        relationshipCode: 'ExtendedFamily',
+        emergency: false,
+        authorisedInformation: false,
+      },
+      {
+        id: '903',
+        name: 'Dot Paterson',
+        phone: '0298765403',
+        relationshipCode: 'FriendNeighbour',
+        emergency: false,
+        authorisedInformation: false,
+      },
+    ]);
+  }
+
+  named(client: User, wanted: string): Contact {
+    const contact = this.of.get(client.id)?.find(({ id }) => id === wanted);
+    if (!contact) throw new NotFound('contact');
+    return contact;
+  }
+}
