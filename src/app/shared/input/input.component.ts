@@ -13,6 +13,7 @@ import {
 import { NgControl } from '@angular/forms';
 import { refusalOf } from '@core/api/field-refusals';
 import { IonIcon } from '@shared/icons/icon.component';
+import { dressSelect } from './dress-select';
 
 /** The fields that a frame can hold, and what they can do when their native field is within reach. */
 const fields = 'ion-input, ion-textarea, ion-searchbar, ion-select, ion-radio-group, app-checkbox-group';
@@ -67,18 +68,10 @@ export class InputComponent implements AfterViewChecked {
     const native = field.matches('ion-radio-group') ? Promise.resolve(field) : field.getInputElement?.();
     void native?.then(element => this.native.set(element));
     add('aria-describedby', `${this.id}-description ${this.id}-texts`);
-    if (field.matches('ion-select')) this.dressSelect(field as HTMLIonSelectElement);
+    if (field.matches('ion-select')) dressSelect(field as HTMLIonSelectElement, this.label());
     if (field.hasAttribute('aria-label')) return;
     // The others keep their native field to themselves, out of an id's reach.
     if (field.matches('ion-input, ion-textarea')) add('aria-labelledby', this.label() && this.id);
     else add('aria-label', this.label());
-  }
-
-  /** Its choices open in a sheet, which says what is asked. */
-  private dressSelect(select: HTMLIonSelectElement): void {
-    const htmlAttributes = { 'aria-label': this.label() };
-    select.interfaceOptions = { header: this.label(), htmlAttributes, ...select.interfaceOptions };
-    select.toggleIcon ??= 'zv-arrow-ios-downward';
-    if (select.okText === 'OK') select.okText = 'Done';
   }
 }

@@ -1,0 +1,33 @@
+import { afterEveryRender, Component, ElementRef, inject, input } from '@angular/core';
+import { dressSelect } from '../input/dress-select';
+
+/**
+ * Fields that belong together, in one frame. Each brings its label; what has the class `wide` takes a row of its own.
+ * What is wrong stands below the frame, in elements of the class `warn` that are there only while something is.
+ */
+@Component({
+  selector: 'app-field-group',
+  template: `
+    <div class="frame" role="group" [attr.aria-label]="label()"><ng-content /></div>
+    <div aria-live="polite"><ng-content select=".warn" /></div>
+  `,
+  styleUrl: './field-group.component.scss',
+})
+export class FieldGroupComponent {
+  private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly dressed = new WeakSet<Element>();
+
+  /** For screen readers. */
+  readonly label = input<string>();
+
+  constructor() {
+    afterEveryRender({
+      read: () => {
+        for (const select of this.element.querySelectorAll<HTMLIonSelectElement>('ion-select')) {
+          if (!this.dressed.has(select)) dressSelect(select, select.label);
+          this.dressed.add(select);
+        }
+      },
+    });
+  }
+}
