@@ -1,5 +1,5 @@
 import type { DateTime } from 'luxon';
-import { dateText } from './formats';
+import { type DateFormat, dateText } from './formats';
 import { now } from './readings';
 
 /** Monday 00:00:00.000 to Sunday 23:59:59.999, on the clock of the given time. */
@@ -26,13 +26,13 @@ export function fromNow(time: DateTime): string {
 }
 
 /** Near days by name: "9:05 AM" today, "Yesterday", "Tomorrow, 9:05 AM", "Friday, 9:05 AM", else the date. */
-export function calendarText(time: DateTime): string {
+export function calendarText(time: DateTime, format: DateFormat = 'date'): string {
   const days = daysFromToday(time);
   const clock = dateText(time, 'time');
   if (days === 0) return clock;
   if (days === -1) return 'Yesterday';
   if (days === 1) return `Tomorrow, ${clock}`;
-  return days > 1 && days < 7 ? `${time.weekdayLong}, ${clock}` : dateText(time, 'date');
+  return days > 1 && days < 7 ? `${time.weekdayLong}, ${clock}` : dateText(time, format);
 }
 
 /** The calendar days that a job post has left: "1 day" until tomorrow. */
