@@ -10,6 +10,7 @@ import { ButtonComponent } from '@shared/button/button.component';
 import { HeadingComponent } from '@shared/heading/heading.component';
 import { IonIcon } from '@shared/icons/icon.component';
 import { AddSupportHoursDirective } from './add-support-hours.directive';
+import { DeletePlannedSessionDirective } from './delete-planned-session.directive';
 import { SessionSummaryComponent } from './session-summary.component';
 
 /** A planned session: with whom, when, and where it stands. */
@@ -18,6 +19,7 @@ import { SessionSummaryComponent } from './session-summary.component';
   imports: [
     AddSupportHoursDirective,
     ButtonComponent,
+    DeletePlannedSessionDirective,
     HeadingComponent,
     IonChip,
     IonIcon,
@@ -54,6 +56,7 @@ export class EventCardComponent {
       ? this.schedulingService.getSummaryScheduledByMe(this.event(), participantAttendee)
       : this.schedulingService.getSummaryNotScheduledByMe(this.event(), participantAttendee, currentAttendee);
   });
+  protected readonly canDelete = computed(() => this.container() !== 'dashboard' && this.participant()?.rsvp === 'no');
   protected readonly canSubmitSupportHours = computed(
     () =>
       this.isCarer &&

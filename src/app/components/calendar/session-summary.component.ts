@@ -32,11 +32,11 @@ export class SessionSummaryComponent {
       })
     );
   });
-  /** A time stays on one line. */
+  /** The day, then the times, which stay on one line while there is room. */
   protected readonly when = computed(() => {
     const summary = this.schedulingSummary();
-    const text = this.includeDateInSummary() ? summary?.basicSummary : summary?.timeSummary;
-    return text?.replace(/ (?=[ap]m\b)/g, '\u00a0');
+    const text = (this.includeDateInSummary() ? summary?.basicSummary : summary?.timeSummary) ?? '';
+    return /^(.*, |\D*)(.*)$/.exec(text)!.slice(1);
   });
   protected readonly isLocalTimeCollapsed = signal(true);
 

@@ -35,6 +35,7 @@ export interface Question {
   message: Text;
   no: string;
   yes: string;
+  mood?: Mood;
 }
 
 export interface ModalOptions extends Omit<KitModalOptions, 'component'> {
@@ -112,12 +113,12 @@ export class OverlaysService {
   }
 
   /** True for the button that says yes. A tap outside answers nothing; the phone's back button means no. */
-  async ask({ header, message, no, yes }: Question): Promise<boolean> {
+  async ask({ no, yes, ...options }: Question): Promise<boolean> {
     const buttons = [
       { text: no, role: 'cancel' },
       { text: yes, role: 'confirm' },
     ];
-    const alert = await this.alert({ header, message, buttons, backdropDismiss: false });
+    const alert = await this.alert({ ...options, buttons, backdropDismiss: false });
     return (await alert.closed).role === 'confirm';
   }
 

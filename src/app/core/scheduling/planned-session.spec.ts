@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { setClock } from '../dates';
+import { now, setClock } from '../dates';
 import { LiveChannels } from '../live/live-channels';
 import {
   type Attendee,
@@ -7,6 +7,7 @@ import {
   isAwaitingReply,
   isWithin48HoursOfStart,
 } from './planned-session';
+import { SchedulingService } from './scheduling.service';
 import { SessionLiveUpdateService } from './session-live-update.service';
 import { getSummaryNotScheduledByMe, getSummaryScheduledByMe } from './session-status';
 import { attendee, requested, session } from './sessions.fixture';
@@ -83,9 +84,42 @@ it.each([
   ['2027-02-09T09:00:00+11:00', 'weekly', null, false],
 ] as const)('a session from %s, %s until %s, is in the week: %s', (startingAt, recurrenceType, untilTime, isIn) => {
   setClock('2027-02-03T09:00:00+11:00');
-  TestBed.configureTestingModule({ providers: [{ provide: LiveChannels, useValue: {} }] });
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: LiveChannels, useValue: {} },
+      { provide: SchedulingService, useValue: {} },
+    ],
+  });
   const rules = { recurrenceType, untilTime, days: null, monthlyDay: null, monthlyWeekOptions: null };
   const event = session({ startingAt, recurringRules: rules });
   const service = TestBed.inject(SessionLiveUpdateService);
   expect(service.isScheduledEventWithinRange(event, '01/02/2027', '07/02/2027')).toBe(isIn);
+});
+
+it.each([
+  [
+    'an accepted session of that week',
+    'accepted_event',
+    async () => session({ startingAt: '2027-02-03T09:00:00+11:00' }),
+    true,
+  ],
+  ['one of another week', 'accepted_event', async () => session({ startingAt: '2027-02-10T09:00:00+11:00' }), false],
+  [
+    'any edit, since it moves sessions',
+    'edited_event',
+    async () => session({ startingAt: '2027-02-10T09:00:00+11:00' }),
+    true,
+  ],
+  ['one that is gone', 'cancelled_event', () => Promise.reject([{ extensions: { code: 'RECORD_NOT_FOUND' } }]), true],
+  ['one that can’t be read', 'cancelled_event', () => Promise.reject([]), false],
+] as const)('a week is read anew after %s', async (_, action, getScheduleEventDetail, isAbout) => {
+  setClock('2027-02-03T09:00:00+11:00');
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: LiveChannels, useValue: {} },
+      { provide: SchedulingService, useValue: { getScheduleEventDetail } },
+    ],
+  });
+  const update = { action, derived_unique_id: '7_2027-02-03' };
+  expect(await TestBed.inject(SessionLiveUpdateService).isAboutWeekOf(now(), update)).toBe(isAbout);
 });

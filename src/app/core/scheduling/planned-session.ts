@@ -43,6 +43,15 @@ export const hasPendingRescheduleRequest = (event: ScheduledEvent) => !!getPendi
 export const getDeclinedRescheduleRequest = (event: ScheduledEvent) => requestInForce(event, 'declined');
 export const hasDeclinedRescheduleRequest = (event: ScheduledEvent) => !!getDeclinedRescheduleRequest(event);
 
+/** The session as it would be at the time that the request names. */
+export const withProposedTime = (event: ScheduledEvent, request: RescheduleRequest): ScheduledEvent => ({
+  ...event,
+  startingAt: request.startingAt ?? event.startingAt,
+  endingAt: request.endingAt ?? event.endingAt,
+  recurringRules: request.recurringRules ?? event.recurringRules,
+  timezone: request.timezone ?? event.timezone,
+});
+
 /** The creator's no cancels the session, the other's declines it. */
 export const hasAttendeeDeclined = (event: ScheduledEvent) => hasReply(event, 'no');
 
@@ -54,6 +63,10 @@ export const canCurrentAttendeeCreateReplacementLmj = (event: ScheduledEvent, us
 
 /** Also when it has started, or when nobody knows when it does. */
 export const isWithin48HoursOfStart = (start?: string | null) => !start || hoursFromNow(onDevice(start)) <= 48;
+
+export function earliestFirst<Event extends ScheduledEvent>(events: Event[]): Event[] {
+  return [...events].sort((one, other) => Date.parse(one.startingAt) - Date.parse(other.startingAt));
+}
 
 const hasReply = (event: ScheduledEvent, reply: Attendee['rsvp']) =>
   !!event.scheduledEventAttendees?.some(({ rsvp }) => rsvp === reply);

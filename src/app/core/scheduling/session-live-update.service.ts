@@ -1,8 +1,10 @@
 import { inject, Service } from '@angular/core';
 import { merge, type Observable, Subject } from 'rxjs';
-import { fromDayText, onDevice } from '../dates';
+import { GraphQlErrorCode, hasGraphQlErrorCode } from '../api';
+import { type DateTime, dateText, fromDayText, onDevice, weekOf } from '../dates';
 import { LiveChannels } from '../live/live-channels';
 import type { ScheduledEvent } from './planned-session';
+import { SchedulingService } from './scheduling.service';
 
 export interface SessionUpdate {
   action: 'created_event' | 'accepted_event' | 'declined_event' | 'cancelled_event' | 'edited_event';
@@ -13,6 +15,7 @@ export interface SessionUpdate {
 @Service()
 export class SessionLiveUpdateService {
   private readonly liveChannels = inject(LiveChannels);
+  private readonly schedulingService = inject(SchedulingService);
 
   readonly LIVE_CALENDAR_UPDATE_CHANNEL = 'UpdateEventChannel';
 
@@ -23,6 +26,18 @@ export class SessionLiveUpdateService {
       if (isAgain) missed.next({ action: 'edited_event', derived_unique_id: '' });
     });
     return merge(missed, messages);
+  }
+
+  /** Whether it can change what the week of this day shows: an edit moves sessions, and what is gone may have stood there. */
+  async isAboutWeekOf(day: DateTime, { action, derived_unique_id }: SessionUpdate): Promise<boolean> {
+    if (action === 'edited_event') return true;
+    try {
+      const event = await this.schedulingService.getScheduleEventDetail(derived_unique_id);
+      const { start, end } = weekOf(day);
+      return !!event && this.isScheduledEventWithinRange(event, dateText(start, 'date'), dateText(end, 'date'));
+    } catch (failure) {
+      return hasGraphQlErrorCode(failure, GraphQlErrorCode.CALENDAR_SESSION_RECORD_NOT_FOUND);
+    }
   }
 
   /** Whether it may take place between two days, written as "05/01/2027". A repeating one may on any day of its time. */

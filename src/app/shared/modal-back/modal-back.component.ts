@@ -17,6 +17,7 @@ import { IonIcon } from '@shared/icons/icon.component';
       height: 3rem;
       min-width: min(3rem, 16vw);
       margin: 0;
+      --color: var(--zv-purple-500);
       --padding-start: min(0.75rem, 4vw);
       --padding-end: min(0.75rem, 4vw);
     }

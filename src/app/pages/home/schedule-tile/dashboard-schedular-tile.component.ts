@@ -10,7 +10,7 @@ import { Phone } from '@core/device/phone';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import type { ScheduledEvent } from '@core/scheduling/planned-session';
 import { type PublicHoliday, SchedulingService } from '@core/scheduling/scheduling.service';
-import { SessionLiveUpdateService, type SessionUpdate } from '@core/scheduling/session-live-update.service';
+import { SessionLiveUpdateService } from '@core/scheduling/session-live-update.service';
 import { type DayCell, twoDigitDay } from '@core/scheduling/week-days';
 import { AuthService } from '@core/session';
 import { Latest } from '@core/util/latest';
@@ -162,17 +162,9 @@ export class DashboardSchedularTileComponent implements OnInit {
       .listenToLiveUpdate$()
       .pipe(takeUntilDestroyed(this.destroyRef))
       .subscribe(async update => {
-        if (this.hasBeenLoadedAtleastOnce && (await this.isAboutThisWeek(update))) await this.bindEvents();
+        if (this.hasBeenLoadedAtleastOnce && (await this.liveUpdates.isAboutWeekOf(now(), update)))
+          await this.bindEvents();
       });
-  }
-
-  /** An edit may have moved a session into this week or out of it. */
-  private async isAboutThisWeek({ action, derived_unique_id }: SessionUpdate): Promise<boolean> {
-    if (action === 'edited_event') return true;
-    const event = await this.schedulingService.getScheduleEventDetail(derived_unique_id).catch(() => null);
-    const { start, end } = weekOf(now());
-    const [from, to] = [dateText(start, 'date'), dateText(end, 'date')];
-    return !!event && this.liveUpdates.isScheduledEventWithinRange(event, from, to);
   }
 
   /** Sessions and holidays mostly fail together, which is told once. */

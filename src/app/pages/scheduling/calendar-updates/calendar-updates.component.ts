@@ -1,0 +1,128 @@
+import { Component, inject, linkedSignal, input } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { EventCardComponent } from '@components/calendar/event-card.component';
+import { OverlaysService } from '@core/overlays/overlays.service';
+import { earliestFirst, type ScheduledEvent } from '@core/scheduling/planned-session';
+import { SchedulingService } from '@core/scheduling/scheduling.service';
+import { SessionLiveUpdateService } from '@core/scheduling/session-live-update.service';
+import { Latest } from '@core/util/latest';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { NavController } from '@ionic/angular/nav-controller';
+import { ButtonComponent } from '@shared/button/button.component';
+import { HeadingComponent } from '@shared/heading/heading.component';
+import { ModalBackComponent } from '@shared/modal-back/modal-back.component';
+import { merge } from 'rxjs';
+
+/** The id by which the modal is closed, also from under another one. */
+export const calendarUpdates = 'calendarUpdates';
+
+/** The sessions that wait for the person's answer. Goes by itself once none does. */
+@Component({
+  selector: 'app-calendar-updates',
+  imports: [
+    ButtonComponent,
+    EventCardComponent,
+    HeadingComponent,
+    IonContent,
+    IonFooter,
+    IonHeader,
+    IonToolbar,
+    ModalBackComponent,
+  ],
+  template: `
+    <ion-header>
+      <ion-toolbar>
+        <div class="head">
+          <zelvo-heading heading="h3" headingStyle="h2" color="purple-500">Waiting for you to respond</zelvo-heading>
+          <app-modal-back icon="zv-close" ariaLabel="close" />
+        </div>
+      </ion-toolbar>
+    </ion-header>
+    <ion-content>
+      <div class="column">
+        @for (event of events(); track event.derivedUniqueId) {
+          <app-event-card
+            [eventDetail]="event"
+            [includeDateInSummary]="true"
+            (onEventClicked)="goToPlanSessionDetail($event)"
+          />
+        }
+      </div>
+    </ion-content>
+    <ion-footer>
+      <ion-toolbar>
+        <div class="buttons">
+          <zelvo-button category="outline" expand="block" (onClick)="closeModal()">Close</zelvo-button>
+        </div>
+      </ion-toolbar>
+    </ion-footer>
+  `,
+  styles: `
+    :host {
+      display: contents;
+    }
+    ion-header ion-toolbar {
+      --background: var(--zv-lilac-50);
+    }
+    .head {
+      display: flex;
+      align-items: flex-start;
+      justify-content: space-between;
+      padding: 1rem 0.25rem 0.75rem var(--ion-padding);
+    }
+    zelvo-heading {
+      margin: 0.5rem 0 0;
+    }
+    ion-content {
+      --background: var(--zv-grey-50);
+    }
+    .column {
+      display: grid;
+      gap: 0.75rem;
+      max-width: 40rem;
+      margin: 0 auto;
+      padding: 0.75rem var(--ion-padding) 1rem;
+    }
+  `,
+})
+export class CalendarUpdatesComponent {
+  private readonly schedulingService = inject(SchedulingService);
+  private readonly overlays = inject(OverlaysService);
+  private readonly navController = inject(NavController);
+  private readonly latest = new Latest();
+
+  readonly scheduledEvents = input.required<ScheduledEvent[]>();
+  protected readonly events = linkedSignal(this.scheduledEvents);
+
+  constructor() {
+    const changes = [
+      this.schedulingService.onRefreshScheduledEvents(),
+      inject(SessionLiveUpdateService).listenToLiveUpdate$(),
+    ];
+    merge(...changes)
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => void this.refresh());
+    this.schedulingService
+      .onActionCloseWaitingFroReplyModal()
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => void this.closeModal());
+  }
+
+  protected async goToPlanSessionDetail({ derivedUniqueId }: ScheduledEvent): Promise<void> {
+    await this.closeModal();
+    await this.navController.navigateForward(['/plan-session/plan-session-detail', derivedUniqueId]);
+  }
+
+  protected closeModal(): Promise<boolean> {
+    return this.overlays.closeModal(undefined, calendarUpdates);
+  }
+
+  private async refresh(): Promise<void> {
+    const events = await this.latest.ask(() => this.schedulingService.getScheduledEvents(false)).catch(() => null);
+    if (events?.length) this.events.set(earliestFirst(events));
+    else if (events) await this.closeModal();
+  }
+}

@@ -1,0 +1,317 @@
+import { Component, computed, DestroyRef, ElementRef, inject, type OnInit, signal } from '@angular/core';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { ActivatedRoute } from '@angular/router';
+import { EventCalendarComponent } from '@components/calendar/event-calendar.component';
+import { EventCardComponent } from '@components/calendar/event-card.component';
+import { ManagePublicHolidayBannerComponent } from '@components/calendar/manage-public-holiday-banner.component';
+import { PublicHolidayCardComponent } from '@components/calendar/public-holiday-card.component';
+import { AccountService } from '@core/account/account.service';
+import { AgreementsService } from '@core/agreements/agreements.service';
+import { type DateTime, dateText, now, onDevice, toUtcText, weekOf } from '@core/dates';
+import { FeatureFlagKey } from '@core/flags/feature-flag-key';
+import { selectResolvedFeatureFlags } from '@core/flags/feature-flag.resolver';
+import { OverlaysService } from '@core/overlays/overlays.service';
+import { InvitedInEnum } from '@core/scheduling/invited-in';
+import { earliestFirst, type ScheduledEvent } from '@core/scheduling/planned-session';
+import { type PublicHoliday, SchedulingService } from '@core/scheduling/scheduling.service';
+import { SessionLiveUpdateService } from '@core/scheduling/session-live-update.service';
+import type { DayCell } from '@core/scheduling/week-days';
+import { AuthService } from '@core/session';
+import { injectIntoSight } from '@core/util/into-sight';
+import { Latest } from '@core/util/latest';
+import { IonBackButton } from '@ionic/angular/ion-back-button';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonButtons } from '@ionic/angular/ion-buttons';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
+import { IonRefresher } from '@ionic/angular/ion-refresher';
+import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
+import { IonTitle } from '@ionic/angular/ion-title';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { NavController } from '@ionic/angular/nav-controller';
+import { ButtonComponent } from '@shared/button/button.component';
+import { CleanSlateContainerComponent } from '@shared/clean-slate/clean-slate-container.component';
+import { CleanSlateComponent } from '@shared/clean-slate/clean-slate.component';
+import { EmailCallContactComponent } from '@shared/contact-tile/email-call-contact.component';
+import { HeadingComponent } from '@shared/heading/heading.component';
+import { IonIcon } from '@shared/icons/icon.component';
+import { SessionModalsService } from '../session-modals.service';
+import { daysWith, groupEventsByDates } from './shown-week';
+
+interface CleanSlate {
+  heading: string;
+  msg: string;
+  /** Only for who has nobody to plan with. */
+  actionText?: string;
+}
+
+interface Week {
+  /** Any day of it. */
+  date: string;
+  events: ScheduledEvent[];
+  holidays: PublicHoliday[];
+}
+
+const dayText = (date: DateTime) => dateText(date, 'isoDate');
+const mondayOf = (date: string) => weekOf(onDevice(date)).start;
+
+/** The planned sessions of a week, and the way to plan one. */
+@Component({
+  selector: 'app-event-list',
+  imports: [
+    ButtonComponent,
+    CleanSlateComponent,
+    CleanSlateContainerComponent,
+    EmailCallContactComponent,
+    EventCalendarComponent,
+    EventCardComponent,
+    HeadingComponent,
+    IonBackButton,
+    IonButton,
+    IonButtons,
+    IonContent,
+    IonFooter,
+    IonHeader,
+    IonIcon,
+    IonProgressBar,
+    IonRefresher,
+    IonRefresherContent,
+    IonTitle,
+    IonToolbar,
+    ManagePublicHolidayBannerComponent,
+    PublicHolidayCardComponent,
+  ],
+  templateUrl: './event-list.component.html',
+  styleUrl: './event-list.component.scss',
+})
+export class EventListComponent implements OnInit {
+  private readonly schedulingService = inject(SchedulingService);
+  private readonly liveUpdates = inject(SessionLiveUpdateService);
+  private readonly agreementsService = inject(AgreementsService);
+  private readonly accountService = inject(AccountService);
+  private readonly modals = inject(SessionModalsService);
+  private readonly navController = inject(NavController);
+  private readonly overlays = inject(OverlaysService);
+  private readonly destroyRef = inject(DestroyRef);
+  private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly bringIntoSight = injectIntoSight();
+  private readonly featureFlags = toSignal(selectResolvedFeatureFlags(inject(ActivatedRoute).data));
+
+  protected readonly isCarer = inject(AuthService).userIs('carer');
+  protected readonly isAccountApproved = signal(false);
+  protected readonly hasAgreement = signal(false);
+  /** Unknown until the back end has said so. */
+  private readonly scheduledEventsExists = signal<boolean | undefined>(undefined);
+  private readonly hasEventsAfter = signal(false);
+
+  protected readonly selectedDate = signal(dayText(now()));
+  protected readonly month = computed(() => onDevice(this.selectedDate()).monthLong);
+  protected readonly isOpening = signal(true);
+  protected readonly isWeekLoading = signal(false);
+  private readonly week = signal<Week | undefined>(undefined);
+
+  protected readonly groupByEvents = computed(() => {
+    const week = this.week();
+    return week && groupEventsByDates(week.events, week.date);
+  });
+  protected readonly days = computed(() =>
+    daysWith(this.groupByEvents() ?? {}, this.week()?.holidays ?? [], this.week()?.date ?? ''),
+  );
+  protected readonly isHolidayBannerShown = computed(
+    () =>
+      this.isAccountApproved() && !!this.featureFlags()?.[FeatureFlagKey.NETWORKERS_MANAGE_UPCOMING_HOLIDAY_SUPPORT],
+  );
+  protected readonly isWaitingForApproval = computed(() => this.isCarer && !this.isAccountApproved());
+  protected readonly cleanSlate = computed(() => this.chooseCleanSlate());
+
+  private hasBeenLoadedAtLeastOnce = false;
+  private hasWeekBeenLoaded = false;
+  private isInView = false;
+  private readonly latestWeek = new Latest();
+
+  async ngOnInit(): Promise<void> {
+    this.schedulingService
+      .onRefreshScheduledEvents()
+      .pipe(takeUntilDestroyed(this.destroyRef))
+      .subscribe(() => void this.refresh());
+    this.liveUpdates
+      .listenToLiveUpdate$()
+      .pipe(takeUntilDestroyed(this.destroyRef))
+      .subscribe(async update => {
+        if (!this.hasWeekBeenLoaded) return;
+        if (await this.liveUpdates.isAboutWeekOf(onDevice(this.selectedDate()), update)) await this.refresh();
+      });
+    await this.open();
+    this.isOpening.set(false);
+  }
+
+  ionViewWillEnter(): void {
+    this.isInView = true;
+    if (this.hasBeenLoadedAtLeastOnce) void this.refresh();
+  }
+
+  ionViewWillLeave(): void {
+    this.isInView = false;
+  }
+
+  protected async refresh(pull?: { target: { complete(): unknown } }): Promise<void> {
+    try {
+      const exists = await this.schedulingService.checkScheduledEventsExists();
+      this.scheduledEventsExists.set(exists);
+      if (!exists) this.week.update(week => week && { ...week, events: [] });
+      else if (this.isAccountApproved()) void this.fetchWeekData(this.selectedDate());
+    } catch (failure) {
+      // What is shown stays. Only who asked for more is told.
+      if (pull) void this.overlays.tellFailure(failure);
+    }
+    pull?.target.complete();
+  }
+
+  protected goToToday(): Promise<void> {
+    return this.fetchWeekData(dayText(now()));
+  }
+
+  /** Back in the current week, today is chosen. */
+  protected nextPreviousWeek(step: 1 | -1): Promise<void> {
+    const monday = mondayOf(this.selectedDate()).plus({ weeks: step });
+    return monday.hasSame(now(), 'week') ? this.goToToday() : this.fetchWeekData(dayText(monday));
+  }
+
+  protected onDaySelection({ day, dateString }: DayCell): void {
+    if (!day) return;
+    this.selectedDate.set(dateString);
+    this.showSelectedDay();
+  }
+
+  protected openSession({ derivedUniqueId }: ScheduledEvent): void {
+    void this.navController.navigateForward(['/plan-session/plan-session-detail', derivedUniqueId]);
+  }
+
+  protected planASession(): void {
+    void this.modals.plan(InvitedInEnum.InCalendar);
+  }
+
+  protected openGuidance(): void {
+    void this.schedulingService.openSessionGuidanceModal();
+  }
+
+  protected findOthers(): void {
+    void this.navController.navigateForward(this.isCarer ? '/tabs/jobs' : '/search/triage');
+  }
+
+  private async open(): Promise<void> {
+    const listName = this.isCarer ? 'myClients' : 'myWorkers';
+    try {
+      const [account, list] = await Promise.all([
+        this.accountService.account(),
+        this.agreementsService.getActiveAgreementList(listName),
+      ]);
+      this.isAccountApproved.set(!!account.approved);
+      this.hasAgreement.set(list[listName].nodes.length > 0);
+    } catch (failure) {
+      this.isAccountApproved.set(!!this.accountService.user?.approved);
+      return this.tell(failure, 'Unable to retrieve information');
+    }
+    if (!this.isAccountApproved() || !this.hasAgreement()) return;
+    try {
+      this.scheduledEventsExists.set(await this.schedulingService.checkScheduledEventsExists());
+    } catch (failure) {
+      return this.tell(failure, 'Unable to retrive session existence data');
+    }
+    this.hasBeenLoadedAtLeastOnce = true;
+    if (!this.scheduledEventsExists()) return;
+    void this.goToToday();
+    void this.askForReplies();
+  }
+
+  /** The answers to older questions are dropped: they would put one week's sessions under another week's days. */
+  private async fetchWeekData(date: string): Promise<void> {
+    const isOtherWeek = !this.week() || !mondayOf(date).equals(mondayOf(this.selectedDate()));
+    // What is only read anew stays in its place meanwhile.
+    if (isOtherWeek) this.week.set(undefined);
+    this.selectedDate.set(date);
+    this.isWeekLoading.set(true);
+    const { start, end } = weekOf(onDevice(date));
+    const [from, to] = [toUtcText(start)!, toUtcText(end)!];
+    try {
+      const answers = await this.latestWeek.ask(() =>
+        Promise.all([
+          this.schedulingService.getScheduledEventsByDateRange(from, to),
+          this.schedulingService.getPublicHolidayByDateRange(from, to),
+        ]),
+      );
+      if (!answers) return;
+      const [{ scheduledEvents: events, scheduledEventAfterDateRange }, holidays] = answers;
+      this.hasEventsAfter.set(!!scheduledEventAfterDateRange);
+      this.week.set({ date, events, holidays: holidays ?? [] });
+      this.hasWeekBeenLoaded = true;
+      this.isWeekLoading.set(false);
+      if (isOtherWeek) this.showSelectedDay();
+    } catch (failure) {
+      this.week.set(undefined);
+      this.hasWeekBeenLoaded = false;
+      this.isWeekLoading.set(false);
+      this.tell(failure, 'Error retrieving sessions');
+    }
+  }
+
+  private showSelectedDay(): void {
+    const day = this.selectedDate().slice(8);
+    this.bringIntoSight(() => {
+      const block = this.element.querySelector<HTMLElement>(`#d_${day}`);
+      block?.focus({ preventScroll: true });
+      return block;
+    }, 'start');
+  }
+
+  /** What waits for the person's answer comes before all else, once. */
+  private async askForReplies(): Promise<void> {
+    const events = await this.schedulingService.getScheduledEvents(false).catch(() => null);
+    if (!events?.length || !this.isInView) return;
+    const { CalendarUpdatesComponent, calendarUpdates } =
+      await import('../calendar-updates/calendar-updates.component');
+    await this.overlays.modal({
+      component: CalendarUpdatesComponent,
+      id: calendarUpdates,
+      cssClass: 'fullpage-modal',
+      componentProps: { scheduledEvents: earliestFirst(events) },
+    });
+  }
+
+  private chooseCleanSlate(): CleanSlate | undefined {
+    const [other, others] = this.isCarer ? ['client', 'clients'] : ['worker', 'workers'];
+    const msg = `Add your planned support sessions so you and your ${other} can view what’s upcoming or changed.`;
+    if (this.isWaitingForApproval()) {
+      return {
+        heading: 'Account verification pending',
+        msg: 'Once your profile is approved, continue to message your existing and new clients.',
+      };
+    }
+    if (!this.hasAgreement()) {
+      return {
+        heading: 'No upcoming sessions planned.',
+        msg: this.isCarer
+          ? 'Search for jobs in your area and message them about the support you provide.'
+          : 'Search for workers in your area and message them about the support you want. Once you’re in an agreement, plan upcoming sessions here.',
+        actionText: `Search and message ${others}`,
+      };
+    }
+    switch (this.scheduledEventsExists()) {
+      case undefined:
+        return undefined;
+      case false:
+        return { heading: 'No sessions planned.', msg };
+      default:
+        return {
+          heading: this.hasEventsAfter() ? 'No sessions planned this week.' : 'No upcoming sessions planned.',
+          msg,
+        };
+    }
+  }
+
+  private tell(failure: unknown, header: string): void {
+    void this.overlays.tellFailure(failure, { header, message: '' });
+  }
+}

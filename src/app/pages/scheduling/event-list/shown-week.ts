@@ -1,0 +1,44 @@
+import { dateText, inZone, onDevice, weekOf } from '@core/dates';
+import { earliestFirst, type ScheduledEvent } from '@core/scheduling/planned-session';
+import type { PublicHoliday } from '@core/scheduling/scheduling.service';
+import { type DayCell, getWeekDays } from '@core/scheduling/week-days';
+
+interface ShownSession {
+  event: ScheduledEvent;
+  /** By its own clock it takes place on a day of another week. */
+  isOnOtherDay: boolean;
+}
+
+export type SessionsByDay = Partial<Record<string, ShownSession[]>>;
+
+/** A day of the calendar, with what takes place on it. */
+interface CalendarDay extends DayCell {
+  sessions: ShownSession[];
+  holidays: PublicHoliday[];
+}
+
+/**
+ * The sessions of each day, earliest first, by the two-digit day of the month. A week is that of the phone's clock: what
+ * starts late on a Sunday in Perth comes with the next week in Sydney. Such a session stands under the nearest day.
+ */
+export function groupEventsByDates(events: ScheduledEvent[], date: string): SessionsByDay {
+  const { start, end } = weekOf(onDevice(date));
+  const [monday, sunday] = [dateText(start, 'isoDate'), dateText(end, 'isoDate')];
+  const groups: SessionsByDay = {};
+  for (const event of earliestFirst(events)) {
+    const day = dateText(inZone(event.startingAt, event.timezone), 'isoDate');
+    const shown = day < monday ? monday : day > sunday ? sunday : day;
+    (groups[shown.slice(8)] ??= []).push({ event, isOnOtherDay: shown !== day });
+  }
+  return groups;
+}
+
+/** No day at all for a week without anything in it. */
+export function daysWith(sessions: SessionsByDay, holidays: PublicHoliday[], date: string): CalendarDay[] {
+  if (!holidays.length && !Object.keys(sessions).length) return [];
+  return getWeekDays(date).map(cell => ({
+    ...cell,
+    sessions: sessions[cell.date] ?? [],
+    holidays: holidays.filter(holiday => holiday.date.slice(8, 10) === cell.date),
+  }));
+}

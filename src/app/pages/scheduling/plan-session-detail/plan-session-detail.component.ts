@@ -1,0 +1,413 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { ActivatedRoute } from '@angular/router';
+import { AddSupportHoursDirective } from '@components/calendar/add-support-hours.directive';
+import { DeletePlannedSessionDirective } from '@components/calendar/delete-planned-session.directive';
+import { SessionSummaryComponent } from '@components/calendar/session-summary.component';
+import { GraphQlErrorCode, hasGraphQlErrorCode, isRequestEnded } from '@core/api';
+import { FeatureFlagKey } from '@core/flags/feature-flag-key';
+import { selectResolvedFeatureFlags } from '@core/flags/feature-flag.resolver';
+import { markup } from '@core/overlays/markup';
+import { OverlaysService } from '@core/overlays/overlays.service';
+import { notice } from '@core/overlays/plain-alerts';
+import { actionFailed } from '@core/overlays/texts';
+import {
+  getDeclinedRescheduleRequest,
+  getPendingRescheduleRequest,
+  hasAttendeeDeclined,
+  type ScheduledEvent,
+  withProposedTime,
+} from '@core/scheduling/planned-session';
+import { SchedulingService } from '@core/scheduling/scheduling.service';
+import { type SessionAction, SessionActions } from '@core/scheduling/session-actions';
+import type { ScheduledEventEditOptions } from '@core/scheduling/session-changes.generated';
+import type { ScheduledEventDetail } from '@core/scheduling/session-detail';
+import { SessionLiveUpdateService } from '@core/scheduling/session-live-update.service';
+import { buildSessionSummary } from '@core/scheduling/session-summary';
+import { AuthService } from '@core/session';
+import { Latest } from '@core/util/latest';
+import { SingleFlight } from '@core/util/single-flight';
+import { IonBackButton } from '@ionic/angular/ion-back-button';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonButtons } from '@ionic/angular/ion-buttons';
+import { IonChip } from '@ionic/angular/ion-chip';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
+import { IonTitle } from '@ionic/angular/ion-title';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { NavController } from '@ionic/angular/nav-controller';
+import { UserAvatarComponent } from '@shared/avatars/user-avatar.component';
+import { ButtonComponent } from '@shared/button/button.component';
+import { CleanSlateContainerComponent } from '@shared/clean-slate/clean-slate-container.component';
+import { CleanSlateComponent } from '@shared/clean-slate/clean-slate.component';
+import { HeadingComponent } from '@shared/heading/heading.component';
+import { IonIcon } from '@shared/icons/icon.component';
+import { ViewSessionDetailsJobBannerComponent } from '../replacement/view-session-details-job-banner.component';
+import { SessionModalsService } from '../session-modals.service';
+import { PlanSessionDetailBannerComponent } from './plan-session-detail-banner.component';
+import {
+  hasStarted,
+  replacementJobContext,
+  replacementTypeFor,
+  type SessionRecord,
+  setActionButtons,
+} from './session-page-rules';
+
+type ProposalAnswer = Extract<SessionAction, 'accept_reschedule' | 'decline_reschedule'>;
+type ShownSession = ReturnType<PlanSessionDetailComponent['describe']>;
+
+const gone = {
+  heading: "Can't find session details",
+  msg: 'The support session was deleted from your calendar.',
+};
+
+/** One planned session, and all that its two people can do about it. */
+@Component({
+  selector: 'app-plan-session-detail',
+  imports: [
+    AddSupportHoursDirective,
+    ButtonComponent,
+    CleanSlateComponent,
+    CleanSlateContainerComponent,
+    DeletePlannedSessionDirective,
+    HeadingComponent,
+    IonBackButton,
+    IonButton,
+    IonButtons,
+    IonChip,
+    IonContent,
+    IonFooter,
+    IonHeader,
+    IonIcon,
+    IonProgressBar,
+    IonTitle,
+    IonToolbar,
+    PlanSessionDetailBannerComponent,
+    SessionSummaryComponent,
+    UserAvatarComponent,
+    ViewSessionDetailsJobBannerComponent,
+  ],
+  templateUrl: './plan-session-detail.component.html',
+  styleUrl: './plan-session-detail.component.scss',
+})
+export class PlanSessionDetailComponent {
+  private readonly schedulingService = inject(SchedulingService);
+  private readonly modals = inject(SessionModalsService);
+  private readonly overlays = inject(OverlaysService);
+  private readonly navController = inject(NavController);
+  private readonly auth = inject(AuthService);
+  private readonly route = inject(ActivatedRoute);
+  private readonly featureFlags = toSignal(selectResolvedFeatureFlags(this.route.data));
+
+  protected readonly isCarer = this.auth.userIs('carer');
+  private readonly isClient = this.auth.userIs('consumer');
+  protected readonly isCancellationDateEnabled = computed(
+    () => !!this.featureFlags()?.[FeatureFlagKey.NETWORKERS_POST_JOBS_FROM_MANAGE_SESSIONS_BASED_ON_CANCELLATION_DATE],
+  );
+
+  protected readonly isLoadingInProgress = signal(true);
+  protected readonly cleanSlate = signal<{ heading: string; msg: string } | undefined>(undefined);
+  protected readonly scheduledEvent = signal<SessionRecord | undefined>(undefined);
+  /** What the page shows of the record. */
+  protected readonly session = computed(() => {
+    const event = this.scheduledEvent();
+    return event && this.describe(event);
+  });
+
+  /** A change of the session can give it another key. */
+  private derivedUniqueId = this.route.snapshot.params['derivedUniqueId'] as string;
+  private isInView = false;
+  private readonly latest = new Latest();
+  private readonly acting = new SingleFlight();
+
+  constructor() {
+    inject(SessionLiveUpdateService)
+      .listenToLiveUpdate$()
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => this.isInView && void this.getScheduleEventDetail({ isFollowing: true }));
+  }
+
+  ionViewWillEnter(): void {
+    this.isInView = true;
+    void this.refresh();
+  }
+
+  ionViewWillLeave(): void {
+    this.isInView = false;
+  }
+
+  protected refresh(): Promise<void> {
+    this.isLoadingInProgress.set(true);
+    return this.getScheduleEventDetail();
+  }
+
+  protected openGuidanceModal(): void {
+    void this.schedulingService.openSessionGuidanceModal();
+  }
+
+  protected async openActionOptionActionSheet(): Promise<void> {
+    const { event, scheduledByMe, isOtherOut, firstName } = this.session()!;
+    const entries = [
+      {
+        text: 'Reschedule',
+        icon: 'zv-clock-line',
+        isShown: !scheduledByMe && !hasAttendeeDeclined(event),
+        handler: () => void this.rescheduleSession(),
+      },
+      { text: 'Edit', icon: 'zv-edit-2-line', isShown: scheduledByMe && !isOtherOut, handler: () => void this.edit() },
+      {
+        text: scheduledByMe ? 'Cancel' : 'Decline',
+        icon: 'zv-trash-2-line',
+        isShown: !isOtherOut,
+        handler: () => void this.cancelOrDeclineSession(),
+      },
+      { text: 'Set reminder', icon: 'zv-bell-line', isShown: !isOtherOut, handler: () => void this.setReminders() },
+      { text: 'Delete session', icon: 'zv-trash-2-line', isShown: isOtherOut, handler: () => void this.delete() },
+      {
+        text: `Message ${firstName}`,
+        icon: 'zv-email-line',
+        isShown: true,
+        handler: () => void this.redirectToConversation(),
+      },
+    ];
+    await this.overlays.actionSheet({
+      buttons: [
+        ...entries.filter(({ isShown }) => isShown).map(({ text, icon, handler }) => ({ text, icon, handler })),
+        { text: 'Close', role: 'cancel' },
+      ],
+    });
+  }
+
+  protected rescheduleSession(): Promise<void> {
+    return this.act('update', async ({ event, other, firstName }) => {
+      const result = event.isRecurring
+        ? await this.modals.act(event, other, SessionActions.Reschedule)
+        : await this.modals.proposeTime(this.editOf(event, 'single_occurrence'));
+      if (result !== true) return;
+      await this.overlays.alert({
+        header: 'Your proposed new time has been sent',
+        message: `If ${firstName} accepts, your calendar will update automatically.`,
+        buttons: [{ text: 'OK, GOT IT' }],
+        mood: 'success',
+      });
+      await this.refresh();
+    });
+  }
+
+  protected acceptPlannedSession(): Promise<void> {
+    return this.act('accept', async ({ event }) => {
+      if (await this.modals.accept(event)) await this.refresh();
+    });
+  }
+
+  /** The page goes first; what is offered in place of the session outlives it. */
+  protected cancelOrDeclineSession(): Promise<void> {
+    const action = this.session()!.scheduledByMe ? SessionActions.Cancel : SessionActions.Decline;
+    return this.act(action, async ({ event, own, other }) => {
+      const result = await this.modals.act(event, other, action);
+      if (!result || result === true) return;
+      await this.locationBack();
+      const isEnabled = this.isCancellationDateEnabled();
+      const changed = result.scheduledEvent.scheduledEventAttendees?.find(({ id }) => id === own?.id);
+      if (!this.isClient && (isEnabled || !changed?.canCreateReplacementLmj)) return;
+      await this.modals.offerReplacement(event.derivedUniqueId, replacementTypeFor(event.startingAt), isEnabled);
+    });
+  }
+
+  protected respondToRescheduleRequest(answer: ProposalAnswer): Promise<void> {
+    return this.act('reschedule', async ({ event }) => {
+      const result = await this.modals.answerProposal(event, answer);
+      if (result?.success) await this.adopt(result.derivedUniqueId);
+    });
+  }
+
+  protected async showRemoveProposedTimeAlert(): Promise<void> {
+    const isSure = await this.overlays.ask({
+      header: 'Remove proposed time?',
+      message: 'The session will revert back to the previous time for you to accept, decline or reschedule.',
+      no: 'No',
+      yes: 'YES, REMOVE',
+    });
+    if (isSure) await this.acting.run(() => this.deleteRescheduleRequest());
+  }
+
+  /** The person has read that the proposed time was declined. */
+  protected removeDeclinedRescheduleRequest(): Promise<void> {
+    return this.acting.run(async () => {
+      const request = getDeclinedRescheduleRequest(this.scheduledEvent()!);
+      if (!request) return;
+      try {
+        await this.schedulingService.deleteScheduledEventRescheduleRequest(request.id);
+        await this.refresh();
+      } catch (failure) {
+        await this.overlays.tellFailure(failure);
+      }
+    });
+  }
+
+  /** Without the chat's address there is no chat to open. */
+  protected async redirectToConversation(): Promise<void> {
+    const channelUrl = this.scheduledEvent()?.channelUrl;
+    if (channelUrl) await this.navController.navigateForward(`/conversation/${channelUrl}`);
+    else await this.overlays.alert(notice('Error', actionFailed));
+  }
+
+  protected showAllSupportHours(): void {
+    void this.navController.navigateForward('/timesheets');
+  }
+
+  /** Who came by a push has nothing to go back to but the calendar. */
+  protected async locationBack(): Promise<void> {
+    if (!(await this.navController.pop())) await this.navController.navigateBack('/event-list');
+  }
+
+  /** When the other person has changed something, nobody is disturbed by a failure, or by what they know already. */
+  private async getScheduleEventDetail({ isFollowing = false } = {}): Promise<void> {
+    const isKnown = isFollowing && this.session()?.isOtherOut;
+    try {
+      const event = await this.latest.ask(() => this.schedulingService.getScheduleEventDetail(this.derivedUniqueId));
+      if (event === undefined) return;
+      if (!event) throw new Error('The back end gave no session');
+      this.derivedUniqueId = event.derivedUniqueId;
+      this.scheduledEvent.set(event);
+      this.isLoadingInProgress.set(false);
+      if (!isKnown) void this.offerToDelete();
+    } catch (failure) {
+      this.isLoadingInProgress.set(false);
+      if (hasGraphQlErrorCode(failure, GraphQlErrorCode.CALENDAR_SESSION_RECORD_NOT_FOUND)) {
+        this.scheduledEvent.set(undefined);
+        this.cleanSlate.set(gone);
+      } else if (!isFollowing) {
+        await this.overlays.tellFailure(failure, {
+          header: "Can't load the screen. Please try again later.",
+          message: '',
+        });
+      }
+    }
+  }
+
+  private describe(event: SessionRecord) {
+    const roles = this.schedulingService.getAttendeesAndScheduleByMe(event);
+    const { scheduledByMe, currentAttendee: own, participantAttendee: other } = roles;
+    const detailOf = (session: ScheduledEvent) => this.schedulingService.parseRecurrenceDetail(session, other?.id);
+    const proposal = scheduledByMe || hasAttendeeDeclined(event) ? null : getPendingRescheduleRequest(event);
+    const isCancellationDateEnabled = this.isCancellationDateEnabled();
+    return {
+      event,
+      scheduledByMe,
+      own,
+      other,
+      firstName: other?.user.firstName,
+      avatarList: [other, own].map(attendee => ({
+        name: attendee?.user.fullName,
+        avatar: attendee?.user.avatar?.small,
+      })),
+      detail: detailOf(event),
+      /** The time that the person has proposed. */
+      proposedDetail: proposal && detailOf(withProposedTime(event, proposal)),
+      supportHours: event.scheduleType?.supportHours ?? [],
+      isOtherOut: other?.rsvp === 'no',
+      buttons: setActionButtons(event, roles, this.isCarer),
+      replacement: replacementJobContext(event, roles, { isClient: this.isClient, isCancellationDateEnabled }),
+    };
+  }
+
+  /** What the other one refused is to go from the calendar, unless a job can replace it. */
+  private async offerToDelete(): Promise<void> {
+    const { event, isOtherOut, replacement } = this.session()!;
+    if (!isOtherOut || replacement || hasStarted(event)) return;
+    if (this.isInView && !(await this.overlays.isPageCovered())) await this.openDeleteSessionModal(event);
+  }
+
+  private async delete(): Promise<void> {
+    const event = this.scheduledEvent()!;
+    if (!hasStarted(event)) return this.openDeleteSessionModal(event);
+    await this.overlays.alert(notice('', "Can't delete planned session. Session is in the past."));
+  }
+
+  private async openDeleteSessionModal(event: SessionRecord): Promise<void> {
+    if (await this.modals.delete(event)) await this.locationBack();
+  }
+
+  private async setReminders(): Promise<void> {
+    if (await this.modals.setReminders(this.scheduledEvent()!)) await this.refresh();
+  }
+
+  private edit(): Promise<void> {
+    return this.act('update', async session => {
+      const { event } = session;
+      const occurrenceType = event.isRecurring ? await this.askWhichToEdit(session.detail) : 'single_occurrence';
+      if (!occurrenceType || this.refuseInPast('update')) return;
+      const derivedUniqueId = await this.modals.edit(this.editOf(event, occurrenceType));
+      if (derivedUniqueId) await this.adopt(derivedUniqueId);
+    });
+  }
+
+  private async askWhichToEdit(detail: ScheduledEventDetail): Promise<ScheduledEventEditOptions | undefined> {
+    const { basicSummary, sessionTimezone, recurrenceSummary } = buildSessionSummary(
+      detail,
+      detail.recurrence.days ?? [],
+    );
+    const zone = sessionTimezone && ` (${sessionTimezone})`;
+    const repeats = recurrenceSummary && `\n${recurrenceSummary}`;
+    const alert = await this.overlays.alert<{ values?: ScheduledEventEditOptions }>({
+      header: 'Edit planned session',
+      message: markup`<b>${basicSummary}</b>${zone}${repeats}${'\n\n'}<strong>Do you want to edit this or all following sessions?</strong>`,
+      cssClass: 'alert-radio-group-hide-border',
+      backdropDismiss: false,
+      inputs: [
+        { type: 'radio', label: 'This session.', value: 'single_occurrence', checked: true },
+        { type: 'radio', label: 'This and all following sessions.', value: 'multiple_occurrence' },
+      ],
+      buttons: [
+        { text: 'Cancel', role: 'cancel' },
+        { text: 'Ok', role: 'confirm' },
+      ],
+    });
+    const { data, role } = await alert.closed;
+    return role === 'confirm' ? data?.values : undefined;
+  }
+
+  private editOf({ derivedUniqueId, isRecurring }: SessionRecord, occurrenceType: ScheduledEventEditOptions) {
+    return { derivedUniqueId, occurrenceType, isRecurrence: !!isRecurring };
+  }
+
+  private async deleteRescheduleRequest(): Promise<void> {
+    const request = getPendingRescheduleRequest(this.scheduledEvent()!);
+    try {
+      const answer = request && (await this.schedulingService.deleteScheduledEventRescheduleRequest(request.id));
+      if (answer?.status) return await this.refresh();
+    } catch (failure) {
+      if (isRequestEnded(failure)) return;
+    }
+    const isAgain = await this.overlays.ask({
+      header: 'Unable to remove proposed time',
+      message: 'There was a technical issue on our end.',
+      no: 'CANCEL',
+      yes: 'RETRY',
+      mood: 'error',
+    });
+    if (isAgain) await this.deleteRescheduleRequest();
+  }
+
+  /** The session goes on under this key, or under its own when there is none. */
+  private adopt(derivedUniqueId: string): Promise<void> {
+    this.derivedUniqueId = derivedUniqueId || this.derivedUniqueId;
+    return this.refresh();
+  }
+
+  /** One thing at a time, and none about a session that has begun. */
+  private act(verb: string, work: (session: ShownSession) => Promise<void>): Promise<void> {
+    return this.acting.run(async () => {
+      if (!this.refuseInPast(verb)) await work(this.session()!);
+    });
+  }
+
+  private refuseInPast(verb: string): boolean {
+    const isPast = hasStarted(this.scheduledEvent()!);
+    if (isPast) void this.overlays.alert(notice(`Can't ${verb} planned session. Session is in the past.`));
+    return isPast;
+  }
+}

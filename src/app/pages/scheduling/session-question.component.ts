@@ -1,0 +1,96 @@
+import { booleanAttribute, Component, input } from '@angular/core';
+import { SessionSummaryComponent } from '@components/calendar/session-summary.component';
+import type { Attendee } from '@core/scheduling/planned-session';
+import type { ScheduledEventDetail } from '@core/scheduling/session-detail';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { UserAvatarGqlComponent } from '@shared/avatars/user-avatar-gql.component';
+import { HeadingComponent } from '@shared/heading/heading.component';
+import { ModalBackComponent } from '@shared/modal-back/modal-back.component';
+
+/**
+ * A modal that asks something about one session: with whom and when it is, then what is put in. What carries
+ * `slot="times"` stands in place of the session's own time, `slot="buttons"` at the foot.
+ */
+@Component({
+  selector: 'app-session-question',
+  imports: [
+    HeadingComponent,
+    IonContent,
+    IonFooter,
+    IonToolbar,
+    ModalBackComponent,
+    SessionSummaryComponent,
+    UserAvatarGqlComponent,
+  ],
+  template: `
+    <ion-content>
+      <div class="session">
+        <div class="column">
+          <div class="head">
+            @if (participantAttendee(); as attendee) {
+              <user-avatar-gql aria-hidden="true" [avatar]="attendee.user.avatar" [name]="attendee.user.displayName" />
+            }
+            <zelvo-heading heading="h2" color="purple-500">{{ heading() }}</zelvo-heading>
+            <app-modal-back icon="zv-close" ariaLabel="close" />
+          </div>
+          <ng-content select="[slot=times]">
+            <app-session-summary
+              icon="zv-calendar-line"
+              [scheduledEventDetail]="scheduledEventDetail()"
+              [includeRecurrenceSummary]="includeRecurrenceSummary()"
+            />
+          </ng-content>
+        </div>
+      </div>
+      <div class="column body"><ng-content /></div>
+    </ion-content>
+    <ion-footer>
+      <ion-toolbar><ng-content select="[slot=buttons]" /></ion-toolbar>
+    </ion-footer>
+  `,
+  styles: `
+    :host {
+      display: contents;
+    }
+    .session {
+      padding-block: 1.5rem 1rem;
+      background: var(--zv-lilac-50);
+    }
+    .column {
+      max-width: 40rem;
+      margin: 0 auto;
+      padding-inline: var(--ion-padding);
+    }
+    .body {
+      padding-block: 1.5rem;
+    }
+    .head {
+      display: flex;
+      gap: 0.75rem;
+      align-items: center;
+      margin-bottom: 1rem;
+    }
+    zelvo-heading {
+      flex: 1;
+      min-width: 0;
+      margin: 0;
+      text-wrap: balance;
+    }
+    app-modal-back {
+      align-self: flex-start;
+      margin: -0.5rem -0.75rem 0 -0.5rem;
+    }
+    app-session-summary {
+      --session-time-size: 1.1875rem;
+    }
+  `,
+})
+export class SessionQuestionComponent {
+  readonly heading = input.required<string>();
+  /** The other one. */
+  readonly participantAttendee = input<Attendee>();
+  readonly scheduledEventDetail = input<ScheduledEventDetail | null>();
+  readonly includeRecurrenceSummary = input(false, { transform: booleanAttribute });
+}
