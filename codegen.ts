@@ -7,6 +7,7 @@ const scalars = {
   ISO8601DateTime: 'string',
   JSON: 'unknown',
   Cents: '@core/util/money#Cents',
+  Dollars: '@core/util/money#Dollars',
 };
 
 /** Writes the types and the text of each .graphql document beside it, checked against the back end's contract. */

@@ -1,9 +1,10 @@
-import { createHash } from 'node:crypto';
-import { Conversations } from '../chat/conversations.ts';
 import { pageOf } from '../common/paging.ts';
-import { type Domain, NotFound, Refusal, type Resolver, signedIn } from '../domain.ts';
+import { type Caller, type Domain, NotFound, Refusal, type Resolver, signedIn } from '../domain.ts';
+import { Calendar } from '../scheduling/calendar.ts';
+import { agreementFields } from './agreement-fields.ts';
+import { amendAgreement, respond, sendOffer, terminate, updateOffer, withdraw } from './changes.ts';
 import { type OrganisationTerm, OrganisationTerms } from './organisation-terms.ts';
-import { type Agreement, Agreements, neverAcceptedStatuses } from './records.ts';
+import { Agreements } from './records.ts';
 
 function ownAgreements(side: 'worker' | 'client'): Resolver {
   return (_, page, caller) => {
@@ -13,16 +14,32 @@ function ownAgreements(side: 'worker' | 'client'): Resolver {
   };
 }
 
+function agreementOf(caller: Caller, id: string) {
+  const agreement = caller.world
+    .get(Agreements)
+    .of(signedIn(caller))
+    .find(agreement => agreement.id === id);
+  if (!agreement) throw new NotFound('agreement');
+  return agreement;
+}
+
 export const domain: Domain = {
   resolvers: {
     Query: {
       agreement: (_, { id }, caller) => {
-        const agreement = caller.world
-          .get(Agreements)
-          .of(signedIn(caller))
-          .find(agreement => agreement.id === id);
-        if (!agreement) throw new NotFound('agreement');
+        const agreement = agreementOf(caller, id);
+        caller.world.get(Agreements).see(agreement, signedIn(caller));
         return agreement;
+      },
+      agreementWithScheduledEvents: (_, { id }, caller) => {
+        const { daysAndTimes, amendment } = agreementOf(caller, id);
+        const series = caller.world.get(Calendar).of(signedIn(caller));
+        const days = Object.values(amendment?.daysAndTimes ?? {});
+        return {
+          agreementHasScheduledEvents: series.some(({ agreement }) => agreement.id === id),
+          amendmentHasValidTimes: days.some(({ expectedSessions }) => expectedSessions.length),
+          agreementTimesChanged: !!amendment && JSON.stringify(amendment.daysAndTimes) !== JSON.stringify(daysAndTimes),
+        };
       },
       myClients: ownAgreements('worker'),
       myWorkers: ownAgreements('client'),
@@ -30,6 +47,15 @@ export const domain: Domain = {
         caller.world.get(OrganisationTerms).between(signedIn(caller), consumerId),
     },
     Mutation: {
+      sendOffer: (_, { input }, caller) => sendOffer(caller, input.attributes),
+      updateOffer: (_, { input }, caller) => updateOffer(caller, input.attributes),
+      amendAgreement: (_, { input }, caller) => amendAgreement(caller, input.attributes),
+      respondToAgreementOffer: (_, { input }, caller) => {
+        respond(caller, input);
+        return {};
+      },
+      terminateAgreement: (_, { input }, caller) => terminate(caller, input.id),
+      declineAgreement: (_, { input }, caller) => withdraw(caller, input.id, ['requested']),
       acceptCancelUserOrganisationTerm: (_, { input }, caller) => {
         const { id } = signedIn(caller);
         const { all } = caller.world.get(OrganisationTerms);
@@ -39,17 +65,16 @@ export const domain: Domain = {
         return { userOrganisationTerm: term };
       },
     },
-    Agreement: {
-      uuid: ({ id }: Agreement) => createHash('sha256').update(`agreement ${id}`).digest('hex').slice(0, 32),
-      isRequested: ({ status }: Agreement) => status === 'requested',
-      isAccepted: ({ status }: Agreement) => !neverAcceptedStatuses.includes(status),
-      conversation: ({ worker, client }: Agreement, _, { world }) => world.get(Conversations).between(client, worker),
-      currentUser: (_, __, caller) => signedIn(caller),
-      otherUser: ({ worker, client }: Agreement, _, caller) => (signedIn(caller).id === worker.id ? client : worker),
-    },
+    ...agreementFields,
     UserOrganisationTerm: {
       isClientLinkedToOrg: () => true,
       isShowingTermPopup: ({ status }: OrganisationTerm) => status !== 'accepted',
+    },
+  },
+  routes: {
+    'POST /agreements/:id/decline_offer': caller => {
+      withdraw(caller, caller.params['id']!, ['initiated', 'offer_amended', 'offer_declined']);
+      return {};
     },
   },
 };

@@ -1,4 +1,5 @@
 import { Users } from '../accounts/users.ts';
+import { Agreements } from '../agreements/records.ts';
 import { Conversations } from '../chat/conversations.ts';
 import { type Caller, NotFound, Refusal, signedIn } from '../domain.ts';
 import { stateOf } from './job-fields.ts';
@@ -119,9 +120,18 @@ export function updateJob(job: Job, attributes: JobAttributes = {}): Job {
   return Object.assign(job, changes);
 }
 
+interface StatusChange {
+  postedJobId: string;
+  action: string;
+  reason?: string;
+  message?: string;
+  /** With whom the client has agreed; the message is for the others. */
+  agreementId?: string;
+}
+
 export function updateStatus(
   caller: Caller,
-  { postedJobId, action, reason, message }: { postedJobId: string; action: string; reason?: string; message?: string },
+  { postedJobId, action, reason, message, agreementId }: StatusChange,
 ): void {
   const job = ownJob(caller, postedJobId);
   if (action === 'archive') {
@@ -132,7 +142,9 @@ export function updateStatus(
   Object.assign(job, { outcome: action === 'fulfil' ? 'fulfilled' : 'cancelled', reason });
   if (!message) return;
   const conversations = caller.world.get(Conversations);
+  const chosen = caller.world.get(Agreements).all.find(({ id }) => id === agreementId)?.worker;
   for (const { worker } of caller.world.get(Jobs).repliesTo(job)) {
+    if (worker === chosen) continue;
     const conversation = conversations.between(worker, job.client);
     if (conversation) conversations.write(conversation, job.client, { message });
   }

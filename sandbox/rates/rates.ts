@@ -1,7 +1,8 @@
 import { Users } from '../accounts/users.ts';
 import { inSydney } from '../common/times.ts';
-import type { Domain } from '../domain.ts';
-import { clientFee, oldClientFee, whole, withoutWorkerFee } from './fees.ts';
+import { type Domain, signedIn } from '../domain.ts';
+import { feeOf, whole, withoutWorkerFee } from './fees.ts';
+import { categories, ServiceCategories } from './service-categories.ts';
 
 /** What an hour may cost a client of the NDIS, in cents. On weekdays it depends on when the session ends. */
 const limits = [
@@ -56,8 +57,7 @@ export const domain: Domain = {
         const hasLimit = !client || client.fundingSourceCode.startsWith('ndis');
         if (!hasLimit) return { rateWithFee, exceedCapRate: false };
         const limit = limitFor(scheduleOf(timeAndPlace ?? {}));
-        const fee = grandfatheredAt ? oldClientFee : clientFee;
-        const cap = Math.floor((limit.cents * whole) / (whole + fee));
+        const cap = Math.floor((limit.cents * whole) / (whole + feeOf({ grandfatheredAt })));
         return {
           rateWithFee,
           exceedCapRate: cents > cap,
@@ -68,6 +68,23 @@ export const domain: Domain = {
           supportType: 'Core supports',
           supportName: 'Assistance with self-care activities',
         };
+      },
+      budgetUser: (_, { userId }, { world }) => {
+        const client = world.get(Users).byId(userId);
+        const kind = client && world.get(ServiceCategories).clients.get(client.email);
+        return { enable: !!kind, migrationUser: kind === 'migrated' };
+      },
+      budgetSupportTypes: (_, { consumerUserId }, { world }) => {
+        const isUsed = world.get(ServiceCategories).isUsedBy(world.get(Users).byId(consumerUserId));
+        const available = isUsed ? categories : [];
+        return { defaultBudgetSupportTypes: available.slice(0, 1), availableBudgetSupportTypes: available };
+      },
+    },
+    Mutation: {
+      createExceededRateReason: (_, { input }, caller) => {
+        signedIn(caller);
+        caller.world.get(ServiceCategories).reasons.push(input.exceededRateReasonAttributes);
+        return { status: 200 };
       },
     },
   },

@@ -1,6 +1,6 @@
 import type { User } from '../accounts/users.ts';
 import { inSydney } from '../common/times.ts';
-import { withClientFee, withoutWorkerFee } from '../rates/fees.ts';
+import { asDollars, withClientFee, withoutWorkerFee } from '../rates/fees.ts';
 import type { World } from '../world.ts';
 import { chance, oneOf } from './chance.ts';
 import { filterGroups } from './filters.ts';
@@ -92,8 +92,6 @@ export class WorkerProfiles {
     };
   }
 }
-
-const asDollars = (cents: number) => `$${(cents / 100).toFixed(2)}`;
 
 export const rateOf = ({ name, cents, isFlat }: WorkerDetails['rates'][number]) => ({
   rateName: name,

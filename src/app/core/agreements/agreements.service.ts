@@ -1,11 +1,26 @@
 import { inject, Injector, Service } from '@angular/core';
 import { environment } from '@env';
 import { Subject } from 'rxjs';
-import { ApiService, type GqlDocument } from '../api';
+import { ApiService, bodyOf, describeFailure, type GqlDocument } from '../api';
 import { ChatService } from '../chat/chat.service';
 import { OverlaysService } from '../overlays/overlays.service';
 import { UtilityService } from '../overlays/utility.service';
 import { AnalyticsService, AnalyticsServicesNameEnum } from '../services/analytics/analytics.service';
+import { AuthService } from '../session';
+import { AnalyticsPropertiesService } from './analytics-properties.service';
+import { agreementDocument } from './agreement.generated';
+import { agreementDocument as amendmentDocument } from './agreement-amendment.generated';
+import {
+  amendAgreementDocument,
+  declineAgreementDocument,
+  respondToAgreementOfferDocument,
+  sendOfferDocument,
+  type SendOfferInput,
+  terminateAgreementDocument,
+  updateOfferDocument,
+} from './agreement-changes.generated';
+import { agreementDocument as coordinatorDocument } from './agreement-coordinator.generated';
+import { agreementDocument as feeDocument } from './agreement-fee.generated';
 import {
   type ListedAgreementFragment,
   myClientsDocument,
@@ -13,18 +28,44 @@ import {
   myWorkersDocument,
   type OwnTypeOfCareFragment,
 } from './agreement-list.generated';
+import { agreementDocument as otherUserDocument } from './agreement-other-user.generated';
 import {
   conversationDetailsDocument as agreementPermissionDocument,
   type ConversationDetailsQuery,
 } from './agreement-permission.generated';
 import {
+  type Agreement,
+  DAY_OF_WEEK_DESCRIPTIONS,
+  describeSchedule,
+  type EditableAgreement,
+  isActive,
+  type PartOfSchedule,
+  type PendingChanges,
+  TIME_OF_DAY_DESCRIPTIONS,
+  type TravelDetail,
+} from './agreement-record';
+import {
+  agreementDocument as supportTermsDocument,
+  type AgreementQuery as SupportTermsQuery,
+} from './agreement-support-terms.generated';
+import { agreementDocument as travelDocument } from './agreement-travel.generated';
+import {
   type AcceptCancelUserOrganisationTermInput,
   acceptCancelUserOrganisationTermDocument,
-  agreementDocument,
-  type AgreementQuery,
+  agreementWithScheduledEventsDocument,
   userOrganisationTermDocument,
   type UserOrganisationTermQuery,
 } from './agreements.generated';
+import { budgetUserDocument as migrationUserDocument } from './budget-migration-user.generated';
+import { budgetUserDocument } from './budget-user.generated';
+import {
+  budgetSupportTypesDocument,
+  calculatedRateDocument,
+  type CalculatedRateQuery,
+  type CalculatedRateQueryVariables,
+  createExceededRateReasonDocument,
+  type ExceededRateReasonAttributes,
+} from './rates.generated';
 
 type AgreementPermission = ConversationDetailsQuery['conversationDetails']['allowedActions']['createAgreement'];
 
@@ -35,6 +76,7 @@ const noExchange = {
   externalInfoLink: null,
 };
 
+export type { Agreement } from './agreement-record';
 export type ListedAgreement = ListedAgreementFragment;
 /** A worker's clients, or a client's workers. */
 export type AgreementListName = 'myClients' | 'myWorkers';
@@ -42,27 +84,20 @@ export type AgreementList<Name extends AgreementListName> = Record<Name, { nodes
   user: OwnTypeOfCareFragment | null;
 };
 
-/** In these the two work together. */
-const activeStatuses = ['accepted', 'amendments_declined', 'amendments_accepted', 'agreement_amended'];
-
-export type Agreement = NonNullable<AgreementQuery['agreement']>;
+export type OfferAttributes = SendOfferInput['attributes'];
+export type AgreementSupportTerms = NonNullable<SupportTermsQuery['agreement']>;
+export type CalculatedRate = CalculatedRateQuery['calculatedRate'];
 export type OrganisationTerms = NonNullable<UserOrganisationTermQuery['userOrganisationTerm']>;
 export type TermsAction = AcceptCancelUserOrganisationTermInput['action'];
 
-const days = ['weekday', 'saturday', 'sunday', 'publicHoliday'] as const;
-const timesOfDay = ['daytime', 'evening', 'overnight'] as const;
-
-/** When a rate applies. */
-export type RateSchedule = Partial<Record<(typeof days)[number] | (typeof timesOfDay)[number], boolean | null>>;
-
-/** A rate as the forms hold it while it is agreed on; `rateCents` is what stands in the field. */
+/** A rate as the forms hold it while it is agreed on; `rateCents` is what stands in the field: dollars. */
 export interface AgreedRate {
   id?: string | null;
   tempRateId?: string | number | null;
   rateName?: string | null;
   rateCents?: number | string | null;
   flatRate?: boolean | null;
-  rateSchedule?: RateSchedule | null;
+  rateSchedule?: PartOfSchedule | null;
   budgetSupportTypes?: { name?: string | null }[] | null;
 }
 
@@ -75,14 +110,21 @@ export interface RateEvent {
   priceLimitAlertType?: string | null;
 }
 
+/** Reads and changes agreements. It keeps none, and leaves it to the screens to tell of failures. */
 @Service()
 export class AgreementsService {
   private readonly api = inject(ApiService);
+  private readonly auth = inject(AuthService);
   private readonly injector = inject(Injector);
   private readonly overlays = inject(OverlaysService);
   private readonly utilityService = inject(UtilityService);
   private readonly analytics = inject(AnalyticsService);
+  private readonly analyticsProperties = inject(AnalyticsPropertiesService);
   private readonly refreshes = new Subject<void>();
+
+  readonly analyticsSpProperties = this.analyticsProperties.spProperties;
+  readonly analyticsClientProperties = this.analyticsProperties.clientProperties;
+  readonly analyticsInitiatedByProperties = this.analyticsProperties.initiatedByProperties;
 
   /** Lists of agreements load anew. */
   readonly refreshList = this.refreshes.asObservable();
@@ -90,10 +132,6 @@ export class AgreementsService {
   /** After every change of an agreement. */
   refresh(): void {
     this.refreshes.next();
-  }
-
-  async getAgreementById(id: string): Promise<Agreement | null> {
-    return (await this.api.gqlQuery(agreementDocument, { id })).agreement;
   }
 
   /** All of them at once. */
@@ -104,20 +142,96 @@ export class AgreementsService {
 
   async getActiveAgreementList<Name extends AgreementListName>(name: Name): Promise<AgreementList<Name>> {
     const list = await this.getAgreementList(name);
-    const nodes = list[name].nodes.filter(({ status }) => activeStatuses.includes(status));
-    return { ...list, [name]: { nodes } };
+    return { ...list, [name]: { nodes: list[name].nodes.filter(({ status }) => isActive(status)) } };
   }
 
-  /** The terms of the client's provider organisation; null when the client has none. */
-  async getOrganisationTerms(consumerId: string): Promise<OrganisationTerms | null> {
-    return (await this.api.gqlQuery(userOrganisationTermDocument, { consumerId })).userOrganisationTerm;
+  async getAgreementById(id: string): Promise<Agreement | null> {
+    return (await this.api.gqlQuery(agreementDocument, { id })).agreement;
   }
 
-  async acceptOrCancelUserOrganisationTerm(userOrganisationTermId: string, action: TermsAction) {
-    const answer = await this.api.gqlMutation(acceptCancelUserOrganisationTermDocument, {
-      acceptCancelUserOrganisationTermInput: { userOrganisationTermId, action },
-    });
-    return answer.acceptCancelUserOrganisationTerm?.userOrganisationTerm;
+  async getAgreementAmendmentById(id: string): Promise<PendingChanges | null | undefined> {
+    return (await this.api.gqlQuery(amendmentDocument, { id })).agreement?.agreementAmendment;
+  }
+
+  async getAgreementSupportTermsById(id: string): Promise<AgreementSupportTerms | null> {
+    return (await this.api.gqlQuery(supportTermsDocument, { id })).agreement;
+  }
+
+  async getAgreementAmendTravelDetail(id: string): Promise<TravelDetail | null> {
+    return (await this.api.gqlQuery(travelDocument, { id })).agreement;
+  }
+
+  /** The agreement opened for editing, with the changes that wait for the client's answer. */
+  async getEditableAgreement(id: string): Promise<EditableAgreement | null> {
+    const [agreement, amendment, travel] = await Promise.all([
+      this.getAgreementById(id),
+      this.getAgreementAmendmentById(id),
+      this.getAgreementAmendTravelDetail(id),
+    ]);
+    if (!agreement || !travel) return null;
+    const agreementAmendment = amendment ? { ...amendment, ...travel.agreementAmendment } : null;
+    return { ...agreement, agreementAmendment, otherUser: { ...agreement.otherUser, ...travel.otherUser } };
+  }
+
+  /** The client's fee, in percent. */
+  async getAgreementFeePercentage(id: string): Promise<number | undefined> {
+    return (await this.api.gqlQuery(feeDocument, { id })).agreement?.feePercentage;
+  }
+
+  async getCoordinator(id: string) {
+    return (await this.api.gqlQuery(coordinatorDocument, { id })).agreement?.otherUser.coordinator;
+  }
+
+  async getOtherUser(id: string) {
+    return (await this.api.gqlQuery(otherUserDocument, { id })).agreement?.otherUser;
+  }
+
+  async agreementHasScheduledEvents(id: string) {
+    return (await this.api.gqlQuery(agreementWithScheduledEventsDocument, { id })).agreementWithScheduledEvents;
+  }
+
+  async createAgreement(input: { attributes: OfferAttributes }) {
+    const { sendOffer } = await this.change(sendOfferDocument, { SendOfferInput: input });
+    return sendOffer?.agreement;
+  }
+
+  async updateOffer(input: { attributes: OfferAttributes }) {
+    const { updateOffer } = await this.change(updateOfferDocument, { UpdateOfferInput: input });
+    return updateOffer?.agreement;
+  }
+
+  async amendAgreement(input: { attributes: OfferAttributes }) {
+    const { amendAgreement } = await this.change(amendAgreementDocument, { AmendAgreementInput: input });
+    return amendAgreement?.agreement;
+  }
+
+  /** Ends an agreement that holds. */
+  async destroy({ id }: { id: string }) {
+    const { terminateAgreement } = await this.change(terminateAgreementDocument, { id, reason: {} });
+    return terminateAgreement?.agreement;
+  }
+
+  /** By the client; also for pending changes. */
+  acceptOfferOrAmendments({ id }: { id: string }) {
+    const RespondToAgreementOfferInput = { id, action: 'accept' as const };
+    return this.change(respondToAgreementOfferDocument, { RespondToAgreementOfferInput });
+  }
+
+  declineOfferOrAmendments({ id }: { id: string }) {
+    const RespondToAgreementOfferInput = { id, action: 'decline' as const };
+    return this.change(respondToAgreementOfferDocument, { RespondToAgreementOfferInput });
+  }
+
+  /** By the worker: what the client asked for will not be. */
+  async declineRequest({ id }: { id: string }) {
+    return (await this.change(declineAgreementDocument, { id })).declineAgreement;
+  }
+
+  /** By the worker: an offer that the client has not accepted goes. */
+  async deleteOffer({ id }: { id: string }): Promise<unknown> {
+    const answer = await bodyOf(this.api.post(`/agreements/${id}/decline_offer.json`, undefined, { auth: true }));
+    this.refresh();
+    return answer;
   }
 
   /** Whether a worker may offer the client of a conversation an agreement. A refusal is told here. */
@@ -133,8 +247,66 @@ export class AgreementsService {
     return permission;
   }
 
+  /** What becomes of a rate: the worker's part, and how it stands to the price limit. */
+  async getRates(variables: CalculatedRateQueryVariables): Promise<CalculatedRate> {
+    return (await this.api.gqlQuery(calculatedRateDocument, variables)).calculatedRate;
+  }
+
+  /** The terms of the client's provider organisation; null when the client has none. */
+  async getOrganisationTerms(consumerId: string): Promise<OrganisationTerms | null> {
+    return (await this.api.gqlQuery(userOrganisationTermDocument, { consumerId })).userOrganisationTerm;
+  }
+
+  async acceptOrCancelUserOrganisationTerm(userOrganisationTermId: string, action: TermsAction) {
+    const answer = await this.api.gqlMutation(acceptCancelUserOrganisationTermDocument, {
+      acceptCancelUserOrganisationTermInput: { userOrganisationTermId, action },
+    });
+    return answer.acceptCancelUserOrganisationTerm?.userOrganisationTerm;
+  }
+
+  /** The service categories under which a client's rates can be billed. */
+  async getBudgetSupportTypes(postedJobId: string | null, consumerUserId: string) {
+    return (await this.api.gqlQuery(budgetSupportTypesDocument, { postedJobId, consumerUserId })).budgetSupportTypes;
+  }
+
+  async checkIfClientIsBudgetSupportFeatureEnabled(userId: string): Promise<boolean> {
+    return (await this.api.gqlQuery(budgetUserDocument, { userId })).budgetUser.enable;
+  }
+
+  async checkIfClientIsBudgetMigrationUser(userId: string): Promise<boolean> {
+    return (await this.api.gqlQuery(migrationUserDocument, { userId })).budgetUser.migrationUser;
+  }
+
+  /** Whether the client's rates are linked to service categories. Never rejects. */
+  async checkShouldDisplayBudgetSupportTypeInformation(
+    agreement?: { otherUser: { id: string }; currentUser?: { id: string } } | null,
+  ): Promise<boolean> {
+    const client = this.auth.userIs('carer') ? agreement?.otherUser : agreement?.currentUser;
+    if (!client) return false;
+    try {
+      return await this.checkIfClientIsBudgetSupportFeatureEnabled(client.id);
+    } catch (failure) {
+      console.error('Error checking if client is budget support feature enabled', describeFailure(failure));
+      return false;
+    }
+  }
+
+  /** Why the worker asks for more than the price limit. */
+  async saveExceededRateReason(exceededRateReasonAttributes: ExceededRateReasonAttributes) {
+    const answer = await this.api.gqlMutation(createExceededRateReasonDocument, { exceededRateReasonAttributes });
+    return answer.createExceededRateReason?.status;
+  }
+
+  getDayOfWeekDescription(schedule?: PartOfSchedule | null, keys = false): string {
+    return describeSchedule(DAY_OF_WEEK_DESCRIPTIONS, schedule, keys);
+  }
+
+  getTimeOfDayDescription(schedule?: PartOfSchedule | null, keys = false): string {
+    return describeSchedule(TIME_OF_DAY_DESCRIPTIONS, schedule, keys);
+  }
+
   /** Tells the analytics side what became of a rate. */
-  agreementSegmentCall(event: string, data: RateEvent, withPriceLimitAlertType = false): void {
+  agreementSegmentCall(event: string, data: RateEvent, includeAlertType = false): void {
     const { rate } = data;
     const properties = {
       agreementId: data.agreementId || '',
@@ -142,17 +314,23 @@ export class AgreementsService {
       agreedTempRateId: rate?.tempRateId || '',
       agreedRateId: rate?.id || '',
       agreedRateName: rate?.rateName,
-      dayOfWeekSelected: days.filter(day => rate?.rateSchedule?.[day]).join(', '),
-      timeOfDaySelected: timesOfDay.filter(time => rate?.rateSchedule?.[time]).join(', '),
+      dayOfWeekSelected: this.getDayOfWeekDescription(rate?.rateSchedule, true),
+      timeOfDaySelected: this.getTimeOfDayDescription(rate?.rateSchedule, true),
       clientId: data.clientId,
       rateType: rate?.flatRate ? 'flat' : 'hourly',
       workerType: data.workerType,
       agreementType: 'Standard',
       legacyAgreement: data.legacyAgreement,
       supportTypes: (rate?.budgetSupportTypes ?? []).map(({ name }) => name).join(','),
-      ...(withPriceLimitAlertType ? { priceLimitAlertType: data.priceLimitAlertType } : {}),
+      ...(includeAlertType ? { priceLimitAlertType: data.priceLimitAlertType } : {}),
     };
     this.analytics.track(event, properties, AnalyticsServicesNameEnum.SEGMENT_SERVICE);
+  }
+
+  private async change<Data, Variables>(document: GqlDocument<Data, Variables>, variables: Variables): Promise<Data> {
+    const answer = await this.api.gqlMutation(document, variables);
+    this.refresh();
+    return answer;
   }
 
   private async tellRequirement(error?: NonNullable<AgreementPermission['errors']>[number]): Promise<void> {

@@ -1,0 +1,98 @@
+import type { User } from '../accounts/users.ts';
+import { Users } from '../accounts/users.ts';
+import { type Caller, DisplayError, NotFound, signedIn } from '../domain.ts';
+import { Jobs } from '../jobs/records.ts';
+import { OrganisationTerms } from './organisation-terms.ts';
+import { activeStatuses, type Agreement, Agreements, type AgreementStatus } from './records.ts';
+import { emptyTerms, newTerms, type OfferAttributes, termsOf } from './terms.ts';
+
+/** Of the signed-in person, on their side, in one of these statuses. */
+function own(
+  caller: Caller,
+  id: string | undefined,
+  side: 'worker' | 'client' | undefined,
+  statuses: AgreementStatus[],
+) {
+  const me = signedIn(caller);
+  const agreement = caller.world
+    .get(Agreements)
+    .of(me)
+    .find(agreement => agreement.id === id);
+  if (!agreement || (side && agreement[side] !== me)) throw new NotFound('agreement');
+  if (!statuses.includes(agreement.status)) {
+    throw new DisplayError('This agreement has changed in the meantime. Please open it again.');
+  }
+  return agreement;
+}
+
+/** Brings the agreement to its new state, and tells the other side. */
+function change(caller: Caller, agreement: Agreement, changes: Partial<Agreement>) {
+  Object.assign(agreement, changes);
+  const other: User = agreement.worker === signedIn(caller) ? agreement.client : agreement.worker;
+  caller.world.get(Agreements).tell(agreement, other);
+  return { agreement };
+}
+
+export function sendOffer(caller: Caller, attributes: OfferAttributes) {
+  const worker = signedIn(caller);
+  const client = caller.world.get(Users).byId(attributes.consumerUserId ?? '');
+  if (!worker.worker || !client?.client) throw new NotFound('client');
+  if (!worker.approved) throw new DisplayError('To send an agreement your account has to be approved.');
+  const agreements = caller.world.get(Agreements);
+  const terms = newTerms(emptyTerms(), attributes, agreements.nextId);
+  const jobId = jobOf(caller, client, attributes);
+  // Who offers work to the client of an organisation has read its terms first.
+  const organisationTerms = caller.world.get(OrganisationTerms).between(worker, client.id);
+  if (organisationTerms) organisationTerms.status = 'accepted';
+  return change(caller, agreements.add({ worker, client, jobId, status: 'initiated', ...terms }), {});
+}
+
+export function updateOffer(caller: Caller, attributes: OfferAttributes) {
+  const open: AgreementStatus[] = ['requested', 'initiated', 'offer_amended', 'offer_declined'];
+  const agreement = own(caller, attributes.id, 'worker', open);
+  return change(caller, agreement, {
+    status: agreement.status === 'requested' ? 'initiated' : 'offer_amended',
+    jobId: jobOf(caller, agreement.client, attributes),
+    ...newTerms(agreement, attributes, caller.world.get(Agreements).nextId),
+  });
+}
+
+export function amendAgreement(caller: Caller, attributes: OfferAttributes) {
+  const agreement = own(caller, attributes.id, 'worker', activeStatuses);
+  const { nextId } = caller.world.get(Agreements);
+  const amendment = { id: nextId(), ...newTerms(agreement.amendment ?? agreement, attributes, nextId) };
+  return change(caller, agreement, { status: 'agreement_amended', amendment });
+}
+
+export function respond(caller: Caller, { id, action }: { id: string; action: 'accept' | 'decline' }) {
+  const agreement = own(caller, id, 'client', ['initiated', 'offer_amended', 'agreement_amended']);
+  const isAccepted = action === 'accept';
+  if (isAccepted && !agreement.client.approved) {
+    throw new DisplayError('Please finish setting up your account before you accept an agreement.');
+  }
+  if (agreement.status !== 'agreement_amended') {
+    return change(caller, agreement, { status: isAccepted ? 'accepted' : 'offer_declined' });
+  }
+  return change(caller, agreement, {
+    ...(isAccepted ? termsOf(agreement.amendment!) : {}),
+    status: isAccepted ? 'amendments_accepted' : 'amendments_declined',
+    amendment: undefined,
+  });
+}
+
+export function terminate(caller: Caller, id: string) {
+  return change(caller, own(caller, id, undefined, activeStatuses), { status: 'terminated', amendment: undefined });
+}
+
+/** By the worker: an offer, or what the client asked for, goes for both. */
+export function withdraw(caller: Caller, id: string, statuses: AgreementStatus[]) {
+  const agreement = own(caller, id, 'worker', statuses);
+  caller.world.get(Agreements).remove(agreement);
+  return { agreement };
+}
+
+function jobOf({ world }: Caller, client: User, { postedJobId }: OfferAttributes): string | undefined {
+  if (!postedJobId) return undefined;
+  if (world.get(Jobs).byId(postedJobId)?.client !== client) throw new NotFound('job');
+  return postedJobId;
+}
