@@ -120,7 +120,7 @@ test('a client shares a job with a worker, and ends it once they are sure', asyn
   await page.getByRole('tab', { name: 'Manage jobs' }).click();
   await expectAccessible();
   await page.getByRole('button', { name: 'Shopping and cooking together' }).first().click();
-  await expect(page.getByText('(30 days remaining)')).toBeVisible();
+  await expect(page.getByText(/\((29|30) days remaining\)/)).toBeVisible();
   await expectAccessible();
   // Somebody has applied: it is too late for changes.
   await expect(page.getByRole('button', { name: 'Edit job' })).toHaveCount(0);

@@ -2,7 +2,7 @@ import { Users } from '../accounts/users.ts';
 import { Agreements } from '../agreements/records.ts';
 import { Conversations } from '../chat/conversations.ts';
 import { type Caller, NotFound, Refusal, signedIn } from '../domain.ts';
-import { stateOf } from './job-fields.ts';
+import { hoursBand, partsOfDays, stateOf } from './job-fields.ts';
 import type { JobAnswers } from './questions.ts';
 import { type Job, Jobs } from './records.ts';
 
@@ -18,6 +18,8 @@ interface JobAttributes extends JobAnswers {
   scheduling?: Job['scheduling'];
   participantId?: string;
   kind?: Job['kind'];
+  hours?: Job['hours'];
+  daysAndTimes?: Record<string, Record<string, boolean>>;
   searchFilter?: { basicSearch?: string[]; advanced?: { gender?: string }; suburb?: { idx?: string } };
   supportSessionsPerWeek?: number | null;
   estimatedHoursPerWeek?: number;
@@ -36,12 +38,27 @@ export function ownJob(caller: Caller, id: string): Job {
   return job;
 }
 
-/** What the attributes that were sent change of a job. */
-function changesOf({ client }: Pick<Job, 'client'>, attributes: JobAttributes): Partial<Job> {
-  const { participantId, searchFilter: filter, startDate, jobSessions, source, origin, ...fields } = attributes;
-  const { scheduledEventDerivedUniqueId, ...texts } = fields;
-  const gender = filter?.advanced?.gender;
+/** Hours and times that are only roughly known. While they say the same as the exact ones, these stay. */
+function roughTimes(job: Omit<Job, 'id' | 'uuid'>, { hours, daysAndTimes, scheduling }: JobAttributes): Partial<Job> {
+  const parts = Object.entries(daysAndTimes ?? {}).flatMap(([day, parts]) =>
+    Object.keys(parts).map(part => `${day.replace('Times', '')} ${part}`),
+  );
+  const isSame = parts.toSorted().join() === partsOfDays(job).toSorted().join();
   return {
+    ...(hours && hours !== hoursBand(job) && { hours, estimatedHoursPerWeek: null, supportSessionsPerWeek: null }),
+    ...(daysAndTimes && !isSame && { partsOfDays: parts, sessions: [] }),
+    ...(scheduling === 'flexible' && { partsOfDays: undefined, sessions: [] }),
+  };
+}
+
+/** What the attributes that were sent change of a job. */
+function changesOf(job: Omit<Job, 'id' | 'uuid'>, attributes: JobAttributes): Partial<Job> {
+  const { participantId, searchFilter: filter, startDate, jobSessions, source, origin, ...fields } = attributes;
+  const { scheduledEventDerivedUniqueId, hours: _, daysAndTimes: __, ...texts } = fields;
+  const gender = filter?.advanced?.gender;
+  const { client } = job;
+  return {
+    ...roughTimes(job, attributes),
     ...texts,
     ...(scheduledEventDerivedUniqueId && { replacementFor: scheduledEventDerivedUniqueId }),
     ...(participantId && { participant: client.participants.find(({ id }) => id === participantId) }),
@@ -107,8 +124,8 @@ export function createOrUpdateJob(
     createdAt: now,
     closes: new Date(now.getTime() + 30 * dayMs),
     isArchived: false,
-    ...changesOf({ client }, attributes),
   };
+  Object.assign(job, changesOf(job, attributes));
   if (action === 'new') return { ...job, id: 'new', uuid: 'new' };
   check(job);
   return caller.world.get(Jobs).add(job);

@@ -7,7 +7,7 @@ import { type Caller, type Domain, signedIn } from '../domain.ts';
 import { kilometresBetween } from '../places/distances.ts';
 import { suburbs } from '../places/suburbs.ts';
 import { answersInWords } from './questions.ts';
-import { type Job, type JobRequest, Jobs } from './records.ts';
+import { type HoursBand, type Job, type JobRequest, Jobs } from './records.ts';
 import { servicesOf } from './services.ts';
 
 export type JobState = 'open' | 'fulfilled' | 'cancelled' | 'expired' | 'archived';
@@ -19,7 +19,13 @@ const descriptions = {
   expired: 'Expired',
   archived: 'Archived',
 };
-const bands = { low: 'Less than 5', med: '5 to 10', high: '10 to 20', full_time: 'More than 20' };
+const bands: Record<HoursBand, string> = {
+  low: 'Less than 5',
+  med: '5 to 10',
+  high: '10 to 20',
+  full_time: 'More than 20',
+};
+const dayMs = 24 * 60 * 60 * 1000;
 const kilometresAnHour = 30;
 const offersAtMost = 5;
 
@@ -29,7 +35,9 @@ export function stateOf({ outcome, isArchived, kind, closes }: Job, { world }: C
   return outcome ?? (closes > world.now() ? 'open' : 'expired');
 }
 
-export function hoursBand({ estimatedHoursPerWeek: hours }: Job): keyof typeof bands {
+export function hoursBand(job: Pick<Job, 'estimatedHoursPerWeek' | 'hours'>): HoursBand {
+  const { estimatedHoursPerWeek: hours, hours: band = 'low' } = job;
+  if (!hours) return band;
   return hours < 5 ? 'low' : hours <= 10 ? 'med' : hours <= 20 ? 'high' : 'full_time';
 }
 
@@ -56,10 +64,29 @@ function matchExplanation({ worker }: User, { services, scheduling }: Job) {
   ];
 }
 
-/** "Mondays, Tuesdays and Fridays" */
-function daysInWords({ sessions }: Job): string {
-  const days = [...new Set(sessions.map(({ weekDay }) => `${weekDay}s`))];
-  return new Intl.ListFormat('en-GB').format(days);
+const capital = (word: string) => word.charAt(0).toUpperCase() + word.slice(1);
+
+/** Such as "monday morning", of exact times as well. */
+export function partsOfDays({ partsOfDays, sessions }: Pick<Job, 'partsOfDays' | 'sessions'>): string[] {
+  if (partsOfDays) return partsOfDays;
+  const parts = sessions.map(({ weekDay, startTime }) => {
+    const hour = parseInt(startTime ?? '0', 10);
+    return `${weekDay.toLowerCase()} ${hour < 12 ? 'morning' : hour < 17 ? 'afternoon' : 'evening'}`;
+  });
+  return [...new Set(parts)];
+}
+
+function daysOf(job: Job) {
+  const parts = partsOfDays(job).map(part => part.split(' ') as [day: string, part: string]);
+  const days = [...new Set(parts.map(([day]) => capital(day)))];
+  return {
+    details: days.map(day => ({
+      day,
+      session: parts.flatMap(([name, part]) => (capital(name) === day ? [`${capital(part)}s`] : [])).join(', '),
+    })),
+    summary: new Intl.ListFormat('en-GB').format(days.map(day => `${day}s`)),
+    times: parts.map(([day, part]) => `required_${day}_${part}`),
+  };
 }
 
 const matchOf = (request?: JobRequest) => request && { ...request, postedJob: request.job, user: request.worker };
@@ -69,7 +96,9 @@ export const jobFields: Domain['resolvers'] = {
   PostedJob: {
     hours: hoursBand,
     hoursDescription: (job: Job) =>
-      job.frequency === 'ongoing' ? `${bands[hoursBand(job)]} hours per week` : `${job.estimatedHoursPerWeek} hours`,
+      job.frequency === 'ongoing'
+        ? `${bands[hoursBand(job)]} hours per week`
+        : `${job.estimatedHoursPerWeek ?? bands[hoursBand(job)]} hours`,
     badges: (job: Job, _, caller) => {
       const labels = [descriptions[stateOf(job, caller)]];
       if (workerStatus(job, caller) === 'replied') labels.push('Replied');
@@ -92,7 +121,9 @@ export const jobFields: Domain['resolvers'] = {
         clientState: state === 'open' ? 'pending' : state,
         clientStatus: state,
         clientStatusDescription: descriptions[state],
-        canConvertToPublic: job.kind === 'private' && state === 'open',
+        // The chosen workers have a day for themselves.
+        canConvertToPublic:
+          job.kind === 'private' && state === 'open' && caller.world.now().getTime() - job.createdAt.getTime() > dayMs,
         workerStatus: workerStatus(job, caller),
       };
     },
@@ -109,7 +140,7 @@ export const jobFields: Domain['resolvers'] = {
       return { id: postCodeGeoId, postCodeGeoId, name: place?.suburb, address: place?.address };
     },
     serviceCategories: ({ services }: Job) => servicesOf(services).map(({ code, title }) => ({ code, name: title })),
-    days: (job: Job) => ({ details: [], summary: daysInWords(job), times: job.timingDescription }),
+    days: daysOf,
     requestersCount: (job: Job, _, { world }) => world.get(Jobs).repliesTo(job).length,
     jobSessions: ({ sessions }: Job) => sessions.map(({ id, weekDay, ...period }) => ({ id, weekDay, period })),
     workerFields: (job: Job, _, { user }) => (user?.worker ? job : null),

@@ -126,6 +126,14 @@ export function jobsAtStart(jobs: Jobs, world: World): void {
   const shared = post(mara, 2, { kind: 'private', title: '' });
   jobs.request({ job: shared, worker: ana, by: 'client', createdAt: ago(3) });
   post(mara, 0, { kind: 'private', createdAt: ago(20 * 24), outcome: 'cancelled', reason: 'cancelled_by_mistake' });
+  const rough: Partial<Job> = { estimatedHoursPerWeek: null, hours: 'low', supportSessionsPerWeek: null, sessions: [] };
+  const older = post(mara, 1, {
+    ...rough,
+    kind: 'private',
+    createdAt: ago(3 * 24),
+    partsOfDays: ['tuesday morning', 'friday morning'],
+  });
+  jobs.request({ job: older, worker: priya, by: 'client', createdAt: ago(3 * 24) });
 
   const offered = lastMinute(mara, 3);
   jobs.request({ job: offered, worker: priya, by: 'worker', message, amount: 62.5, createdAt: ago(1) });

@@ -12,6 +12,8 @@ export interface JobSession {
   endTime: string | null;
 }
 
+export type HoursBand = 'low' | 'med' | 'high' | 'full_time';
+
 export interface Job extends JobAnswers {
   id: string;
   uuid: string;
@@ -28,10 +30,14 @@ export interface Job extends JobAnswers {
   replacementFor?: string;
   frequency: 'ongoing' | 'once_off';
   scheduling: 'flexible' | 'specific';
-  estimatedHoursPerWeek: number;
+  /** Null when only the band of its hours is known. */
+  estimatedHoursPerWeek: number | null;
+  hours?: HoursBand;
   supportSessionsPerWeek: number | null;
   timingDescription: string | null;
   sessions: JobSession[];
+  /** Parts of days in place of sessions, such as "monday morning". */
+  partsOfDays?: string[];
   gender?: string;
   postCodeGeoId: string;
   /** A moderator has read it. */

@@ -13,13 +13,14 @@ import { AnalyticsService, AnalyticsServicesNameEnum } from '@core/services/anal
 import { EventTrackingEnum } from '@core/services/analytics/event-tracking-enum';
 import { Latest } from '@core/util/latest';
 import { VIEW_PROFILE_CLICK_TARGETS } from '@core/workers/view-profile-click-targets';
-import { AgeRangePipe } from '@components/jobs/age-range.pipe';
 import { JobDisplayServicesTileComponent } from '@components/jobs/job-display-services-tile.component';
+import { JobParticipantComponent } from '@components/jobs/job-participant.component';
 import { JobPropertiesComponent } from '@components/jobs/job-properties.component';
 import { JobSessionTimeSlotsComponent } from '@components/jobs/job-session-time-slots.component';
 import { JobSharedWithNamesComponent } from '@components/jobs/job-shared-with-names.component';
 import { JobStatusColorPipe } from '@components/jobs/job-status-color.pipe';
 import { JobTotalsComponent } from '@components/jobs/job-totals.component';
+import { RecommendedWorkerComponent } from '@components/jobs/recommended-worker.component';
 import { IonBackButton } from '@ionic/angular/ion-back-button';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
@@ -33,14 +34,12 @@ import { IonSegmentButton } from '@ionic/angular/ion-segment-button';
 import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { NavController } from '@ionic/angular/nav-controller';
-import { UserAvatarGqlComponent } from '@shared/avatars/user-avatar-gql.component';
 import { BannerComponent } from '@shared/banner/banner.component';
 import { ButtonComponent } from '@shared/button/button.component';
 import { CleanSlateComponent } from '@shared/clean-slate/clean-slate.component';
 import { DateTextPipe } from '@shared/date-text/date-text.pipe';
 import { HeadingComponent } from '@shared/heading/heading.component';
 import { IonIcon } from '@shared/icons/icon.component';
-import { StarRatingComponent } from '@shared/star-rating/star-rating.component';
 import { TitleCasePipe } from '@shared/words/title-case.pipe';
 
 const allowedTabs = ['job-details', 'recommended-workers'] as const;
@@ -52,7 +51,6 @@ const { SEGMENT_SERVICE } = AnalyticsServicesNameEnum;
 @Component({
   selector: 'app-consumer-jobs-view',
   imports: [
-    AgeRangePipe,
     BannerComponent,
     ButtonComponent,
     CleanSlateComponent,
@@ -72,17 +70,17 @@ const { SEGMENT_SERVICE } = AnalyticsServicesNameEnum;
     IonTitle,
     IonToolbar,
     JobDisplayServicesTileComponent,
+    JobParticipantComponent,
     JobPropertiesComponent,
     JobSessionTimeSlotsComponent,
     JobSharedWithNamesComponent,
     JobStatusColorPipe,
     JobTotalsComponent,
-    StarRatingComponent,
+    RecommendedWorkerComponent,
     TitleCasePipe,
-    UserAvatarGqlComponent,
   ],
   templateUrl: './consumer-jobs-view.page.html',
-  styleUrls: ['./job-view.scss', './consumer-jobs-view.page.scss'],
+  styleUrls: ['../../../components/jobs/job-view.scss', './consumer-jobs-view.page.scss'],
 })
 export class ConsumerJobsViewPage extends BasePage {
   private readonly route = inject(ActivatedRoute).snapshot;
@@ -142,11 +140,6 @@ export class ConsumerJobsViewPage extends BasePage {
   protected switchTab(tab: unknown): void {
     this.currentTab.set(tab as Tab);
     if (tab === 'recommended-workers') this.segmentTrackSPsSearchedEvent();
-  }
-
-  protected reviewsOf({ ratings }: RecommendedWorker): string {
-    const count = ratings?.length ?? 0;
-    return count === 1 ? '1 review' : `${count} reviews`;
   }
 
   protected async shareJob({ user }: RecommendedWorker): Promise<void> {

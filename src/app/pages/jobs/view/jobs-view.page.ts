@@ -67,7 +67,7 @@ const spaceAbove = 24;
     MomentDisplayComponent,
   ],
   templateUrl: './jobs-view.page.html',
-  styleUrl: './job-view.scss',
+  styleUrl: '../../../components/jobs/job-view.scss',
 })
 export class JobsViewPage extends BasePage {
   private readonly route = inject(ActivatedRoute).snapshot;

@@ -43,7 +43,7 @@ import { TitleCasePipe } from '@shared/words/title-case.pipe';
     TitleCasePipe,
   ],
   templateUrl: './regular-job-consumer-review.page.html',
-  styleUrls: ['./job-view.scss', './regular-job-consumer-review.page.scss'],
+  styleUrls: ['../../../components/jobs/job-view.scss', './regular-job-consumer-review.page.scss'],
 })
 export class RegularJobConsumerReviewPage extends BasePage {
   private readonly route = inject(ActivatedRoute).snapshot;

@@ -1,0 +1,164 @@
+import { Component, inject, signal } from '@angular/core';
+import { ActivatedRoute } from '@angular/router';
+import { JobSharedWithNamesComponent } from '@components/jobs/job-shared-with-names.component';
+import { RecommendedWorkerComponent } from '@components/jobs/recommended-worker.component';
+import { describeFailure } from '@core/api';
+import { injectContact } from '@core/chat/contact';
+import { type JobShare, JobsService, type RecommendedWorker } from '@core/jobs/jobs.service';
+import { BasePage } from '@core/overlays/base-page';
+import { LoaderService } from '@core/overlays/loader.service';
+import { AnalyticsService, AnalyticsServicesNameEnum } from '@core/services/analytics/analytics.service';
+import { EventTrackingEnum } from '@core/services/analytics/event-tracking-enum';
+import { Latest } from '@core/util/latest';
+import { IonBackButton } from '@ionic/angular/ion-back-button';
+import { IonButtons } from '@ionic/angular/ion-buttons';
+import { IonChip } from '@ionic/angular/ion-chip';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
+import { IonTitle } from '@ionic/angular/ion-title';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { NavController } from '@ionic/angular/nav-controller';
+import { ButtonComponent } from '@shared/button/button.component';
+import { CleanSlateComponent } from '@shared/clean-slate/clean-slate.component';
+import { IonIcon } from '@shared/icons/icon.component';
+
+const { SEGMENT_SERVICE } = AnalyticsServicesNameEnum;
+
+/** Others who may suit a job that a client has shared with one worker. */
+@Component({
+  selector: 'app-recommended-workers',
+  imports: [
+    ButtonComponent,
+    CleanSlateComponent,
+    IonBackButton,
+    IonButtons,
+    IonChip,
+    IonContent,
+    IonHeader,
+    IonIcon,
+    IonProgressBar,
+    IonTitle,
+    IonToolbar,
+    JobSharedWithNamesComponent,
+    RecommendedWorkerComponent,
+  ],
+  template: `
+    <ion-header>
+      <ion-toolbar>
+        <ion-buttons slot="start"><ion-back-button defaultHref="tabs/jobs" icon="zv-arrow-ios-backward" /></ion-buttons>
+        <ion-title><h1>Recommended workers</h1></ion-title>
+        @if (loaderService.isLoadingInProgress) {
+          <ion-progress-bar type="indeterminate" aria-label="Loading" />
+        }
+      </ion-toolbar>
+    </ion-header>
+    <ion-content>
+      @if (workers()?.length) {
+        <div class="column">
+          <div class="shared">
+            <ion-chip color="grey-100"><ion-icon name="zv-lock-line" aria-hidden="true" />Privately shared</ion-chip>
+            <app-job-shared-with-names mode="privateJob" [matches]="matches()" />
+          </div>
+          <p>Based on your job post details, these workers may also be a good fit for you.</p>
+          @for (worker of workers(); track worker.user.id) {
+            <app-recommended-worker
+              [worker]="worker"
+              [isShared]="matchedPermalinks().has(worker.user.permalink)"
+              (share)="shareJob(worker)"
+              (view)="viewProfile(worker)"
+            />
+          }
+          <zelvo-button category="purple-500" expand="block" (onClick)="search()">Search for more workers</zelvo-button>
+        </div>
+      } @else if (workers()) {
+        <zelvo-clean-slate
+          cHeading="There are no recommended workers at the moment"
+          cBody="Search for more workers who could be a good fit and share your job with 5 to 10 workers."
+          cActionText="Search for more workers"
+          notFoundImage="large-screen-list-person"
+          (cAction)="search()"
+        />
+      }
+    </ion-content>
+  `,
+  styleUrl: '../../components/jobs/job-view.scss',
+  styles: `
+    ion-content {
+      --background: var(--zv-grey-50);
+    }
+    .shared {
+      display: flex;
+      flex-wrap: wrap;
+      gap: 0.25rem 0.5rem;
+      align-items: center;
+    }
+    .shared + p {
+      margin-top: 0.75rem;
+    }
+    ion-chip {
+      margin: 0;
+    }
+  `,
+})
+export class PrivateJobRecommendedWorkersPage extends BasePage {
+  private readonly jobsService = inject(JobsService);
+  private readonly analytics = inject(AnalyticsService);
+  private readonly navController = inject(NavController);
+  protected readonly loaderService = inject(LoaderService);
+  private readonly openChat = injectContact('Error sending job, please retry later.');
+  private readonly latestWorkers = new Latest();
+  private readonly latestMatches = new Latest();
+
+  private readonly jobId = inject(ActivatedRoute).snapshot.params['jobId'] as string;
+  protected readonly workers = signal<RecommendedWorker[] | undefined>(undefined);
+  protected readonly matches = signal<JobShare[]>([]);
+  /** Who was shared with once stays so. */
+  protected readonly matchedPermalinks = signal<ReadonlySet<string | null>>(new Set());
+
+  constructor() {
+    super('PrivateJobRecommendedWorkersPage');
+  }
+
+  ionViewWillEnter(): void {
+    this.jobsService.canShowJobShareSuccessPageSource = false;
+    if (!this.workers()) void this.getRecommendedWorkers();
+    void this.getJobMatches();
+  }
+
+  protected async shareJob({ user }: RecommendedWorker): Promise<void> {
+    await this.openChat(user.id, { shareJobId: this.jobId });
+  }
+
+  protected viewProfile({ user }: RecommendedWorker): void {
+    void this.navController.navigateForward(`/search/view/${user.id}/share/${this.jobId}`);
+  }
+
+  protected search(): void {
+    void this.navController.navigateForward('/search/triage');
+  }
+
+  private async getRecommendedWorkers(): Promise<void> {
+    try {
+      const workers = await this.latestWorkers.ask(() => this.jobsService.getRecommendedWorkers(this.jobId));
+      if (!workers) return;
+      this.workers.set(workers);
+      const sp_ids = workers.map(({ user }) => Number(user.id));
+      this.analytics.track(EventTrackingEnum.SPS_SEARCHED, { job_id: this.jobId, sp_ids }, SEGMENT_SERVICE);
+      this.analytics.page('recommended_workers', {}, SEGMENT_SERVICE);
+    } catch (failure) {
+      await this.overlays.tellFailure(failure);
+    }
+  }
+
+  private async getJobMatches(): Promise<void> {
+    try {
+      const matches = await this.latestMatches.ask(() => this.jobsService.getJobMatches(this.jobId));
+      if (!matches) return;
+      this.matches.set(matches);
+      this.matchedPermalinks.update(known => new Set([...known, ...matches.map(({ permalink }) => permalink)]));
+    } catch (failure) {
+      console.error('Nobody knows with whom the job was shared:', describeFailure(failure));
+    }
+  }
+}
