@@ -21,6 +21,7 @@ export interface Review {
   description?: string;
   createdAt?: string;
   sender?: User;
+  receiver?: User;
   anonymous?: boolean;
 }
 
@@ -98,6 +99,8 @@ export interface User {
   jobsInArea: boolean;
   carersInArea: boolean;
   viewedPostNewJobPrompt: boolean;
+  /** False once a client wants to evaluate nobody any more. */
+  optInCarerReliabilityAssessment?: boolean;
   flexEnabledAt: string | null;
   participants: Participant[];
   previousSearch?: string;

@@ -1,6 +1,7 @@
 import { shortName } from '../accounts/user-fields.ts';
 import { type User, Users } from '../accounts/users.ts';
 import { Agreements } from '../agreements/records.ts';
+import { type Assessment, Assessments } from '../assessments/records.ts';
 import { Conversations } from '../chat/conversations.ts';
 import { Invitations } from '../invitations/invitations.ts';
 import { Jobs } from '../jobs/records.ts';
@@ -21,6 +22,30 @@ const bookACall = {
   body: 'Choose a time that suits you, and we will call.',
   ctaText: 'Book a call',
 };
+
+const planASession = {
+  title: 'Plan your next session',
+  body: 'Your worker gets a reminder, and so do you.',
+  order: 9,
+  ...internal('See your workers', 'workers', 'secondary'),
+};
+
+const evaluations = {
+  weekly: { about: 'last week', link: 'weeklyReliability' },
+  monthly: { about: 'last month', link: 'monthlyReliability' },
+  once_off: { about: 'your last session', link: 'oneoffReliability' },
+};
+
+function asEvaluationTile({ id, kind, agreement }: Assessment, index: number) {
+  const { about, link } = evaluations[kind];
+  return {
+    title: `How was ${about} with ${agreement.worker.firstName}?`,
+    body: 'Your answers are anonymous, and take a minute.',
+    order: index + 1,
+    ctaData: { id },
+    ...internal('Evaluate', link),
+  };
+}
 
 /** What the Home tab shows a client: the way to the first worker, then what is new with those who are there. */
 export function clientDashboard(world: World, client: User) {
@@ -95,19 +120,10 @@ export function clientDashboard(world: World, client: User) {
       messages: hidden,
       invitations: listed('Invitations', invitationsFrom(world, client), { subheading: 'Workers whom you invited' }),
     },
-    dismissableTiles: listed(
-      'Good to know',
-      agreements.length
-        ? [
-            {
-              title: 'Plan your next session',
-              body: 'Your worker gets a reminder, and so do you.',
-              order: 1,
-              ...internal('See your workers', 'workers', 'secondary'),
-            },
-          ]
-        : [],
-    ),
+    dismissableTiles: listed('Good to know', [
+      ...world.get(Assessments).openFor(client).map(asEvaluationTile),
+      ...(agreements.length ? [planASession] : []),
+    ]),
     flags: { showDownloadApp: false },
     bookACall: isNew ? bookACall : hidden,
   };

@@ -1,10 +1,30 @@
-import { type User, Users } from '../accounts/users.ts';
+import { type Review, type User, Users } from '../accounts/users.ts';
 import { Agreements } from '../agreements/records.ts';
-import { type Domain, NotFound, signedIn } from '../domain.ts';
+import { written } from '../common/times.ts';
+import { type Caller, DisplayError, type Domain, NotFound, signedIn } from '../domain.ts';
 
 /** What people think of the app. */
 export class AppRatings {
   readonly all: { id: string; user: User; response: string; feedback?: string }[] = [];
+}
+
+/** The safety team of the sandbox reads a review at once: it stands on the worker's profile straight away. */
+function review(caller: Caller, input: Omit<Review, 'id'> & { receiverId: string }): Review {
+  const { world } = caller;
+  const { receiverId, value, description = '', anonymous } = input;
+  const sender = signedIn(caller);
+  const receiver = world.get(Users).byId(receiverId);
+  if (!receiver?.worker || !sender.client) throw new NotFound('worker');
+  if (value < 1 || value > 5) throw new DisplayError('A rating has 1 to 5 stars');
+  if (description.length < 100 || description.length > 5000)
+    throw new DisplayError('A review has 100 to 5000 characters');
+  const theirs = world.get(Agreements).of(sender);
+  if (!theirs.some(({ worker }) => worker === receiver)) throw new DisplayError('Only their clients review a worker');
+  const { ratings } = receiver.worker;
+  const id = `${receiver.id}-${ratings.length + 1}`;
+  const rating = { id, receiver, sender, value, description, anonymous, createdAt: written(world.now()) };
+  ratings.unshift(rating);
+  return rating;
 }
 
 export const domain: Domain = {
@@ -30,6 +50,7 @@ export const domain: Domain = {
         caller.world.outbox.push({ kind: 'mail', to: client.email, text: `${worker.firstName} asks for a review.` });
         return { status: 'sent' };
       },
+      provideFeedback: (_, { input }, caller) => ({ rating: review(caller, input) }),
     },
   },
 };

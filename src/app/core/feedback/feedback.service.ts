@@ -1,13 +1,28 @@
 import { inject, Service } from '@angular/core';
 import { ApiService } from '../api';
 import { OverlaysService } from '../overlays/overlays.service';
-import { requestFeedbackDocument, type RequestFeedbackMutation } from './feedback.generated';
+import type { ProvideFeedbackInput } from '../api/schema.generated';
+import {
+  provideFeedbackDocument,
+  type ProvideFeedbackMutation,
+  requestFeedbackDocument,
+  type RequestFeedbackMutation,
+} from './feedback.generated';
 
 /** Ratings and reviews of workers. */
 @Service()
 export class FeedbackService {
   private readonly api = inject(ApiService);
   private readonly overlays = inject(OverlaysService);
+
+  async postRatings(provideFeedBackInput: ProvideFeedbackInput): Promise<ProvideFeedbackMutation> {
+    try {
+      return await this.api.gqlMutation(provideFeedbackDocument, { provideFeedBackInput });
+    } catch (failure) {
+      console.error('The review was not sent:', failure);
+      throw failure;
+    }
+  }
 
   requestFeedback(clientId: string): Promise<RequestFeedbackMutation> {
     return this.api.gqlMutation(requestFeedbackDocument, { requestFeedbackInput: { clientId } });

@@ -2,7 +2,10 @@ import { booleanAttribute, Component, computed, input, linkedSignal, numberAttri
 import { IonIcon } from '@shared/icons/icon.component';
 import { ButtonComponent } from '../button/button.component';
 
-/** Five stars that show a rating, or take one. The attribute `icon-size` makes them "small" or "large". */
+/**
+ * Five stars that show a rating, or take one. The attribute `icon-size` makes them "small", "large", or as
+ * large as the line has room for: "full".
+ */
 @Component({
   selector: 'star-rating',
   imports: [ButtonComponent, IonIcon],
@@ -37,9 +40,17 @@ import { ButtonComponent } from '../button/button.component';
     :host([icon-size='large']) {
       --icon-size: min(1.75rem, 12vw);
     }
+    :host([icon-size='full']) {
+      --icon-size: min(3rem, 14vw);
+      display: flex;
+      justify-content: space-between;
+    }
     zelvo-button {
       width: 3rem;
       min-width: 0;
+    }
+    :host([icon-size='full']) zelvo-button {
+      width: min(3.5rem, 17vw);
     }
     ion-icon {
       font-size: var(--icon-size);

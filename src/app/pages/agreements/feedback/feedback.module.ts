@@ -1,8 +1,8 @@
 import { NgModule } from '@angular/core';
 import { RouterModule, type Routes } from '@angular/router';
-import { QuietPage } from '@shared/quiet-page/quiet.page';
+import { FeedbackComponent } from './feedback.component';
 
-const routes: Routes = [{ path: '', component: QuietPage }];
+const routes: Routes = [{ path: '', component: FeedbackComponent }];
 
 @NgModule({ imports: [RouterModule.forChild(routes)] })
 export class FeedbackModule {}

@@ -60,10 +60,6 @@ const [shortest, longest] = [25, 500];
     .column {
       margin-inline: var(--ion-margin);
     }
-    .counter {
-      color: var(--zv-grey-400);
-      text-align: end;
-    }
     .note {
       display: flex;
       gap: 0.5rem;

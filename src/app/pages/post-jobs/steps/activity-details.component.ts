@@ -77,14 +77,6 @@ const requiredForVehicle: ValidatorFn = control =>
     ReactiveFormsModule,
   ],
   templateUrl: './activity-details.component.html',
-  styles: `
-    .counter {
-      display: flex;
-      justify-content: space-between;
-      margin-top: 0.375rem;
-      color: var(--zv-grey-400);
-    }
-  `,
 })
 export class ActivityDetailsComponent extends PostJobFormPage {
   private readonly requests = inject(PostJobRequests);

@@ -1,0 +1,91 @@
+import {
+  computed,
+  Directive,
+  ElementRef,
+  inject,
+  input,
+  type OnInit,
+  signal,
+  type WritableSignal,
+} from '@angular/core';
+import type { FormGroup } from '@angular/forms';
+import { type Assessment, AssessmentService } from '@core/agreements/assessment.service';
+import type { UpdateCarerReliabilityAssessmentInput } from '@core/api/schema.generated';
+import { BasePage } from '@core/overlays/base-page';
+import { actionFailed } from '@core/overlays/texts';
+import { SingleFlight } from '@core/util/single-flight';
+import { injectShowFirstError } from '@shared/forms/show-first-error';
+import type { LaterAnswer } from './cancel-evaluation-confirmation-modal.component';
+
+/** How each evaluation of a worker loads, is sent, is put off and ends. */
+@Directive()
+export abstract class EvaluationModal extends BasePage implements OnInit {
+  protected readonly assessmentService = inject(AssessmentService);
+  private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly showFirstError = injectShowFirstError();
+  private readonly flight = new SingleFlight();
+
+  readonly assessmentId = input.required<string | number>();
+
+  protected readonly assessment: WritableSignal<Assessment | undefined> = signal(undefined);
+  protected readonly workerName = computed(() => this.assessment()?.agreement?.otherUser.firstName ?? '');
+
+  async ngOnInit(): Promise<void> {
+    try {
+      const assessment = await this.overlays.busy('Loading...', () =>
+        this.assessmentService.getReliabilityAssessmentData(`${this.assessmentId()}`),
+      );
+      if (!assessment?.agreement) throw new Error('There is no such evaluation');
+      this.assessment.set(assessment);
+    } catch (failure) {
+      await this.overlays.tellFailure(failure, actionFailed);
+    }
+  }
+
+  /** The evaluation itself, whatever lies over it. */
+  protected close(): Promise<boolean> {
+    return this.overlays.closeModal(null, this.element.closest('ion-modal')?.id);
+  }
+
+  /** Puts the evaluation off, or all of them for good. */
+  protected evaluateLater(): Promise<void> {
+    return this.flight.run(async () => {
+      const { CancelEvaluationConfirmationModalComponent } =
+        await import('./cancel-evaluation-confirmation-modal.component');
+      const modal = await this.overlays.modal<LaterAnswer>({
+        component: CancelEvaluationConfirmationModalComponent,
+        componentProps: { workerName: this.workerName() },
+        cssClass: 'fullpage-modal',
+      });
+      const { data } = await modal.closed;
+      if (data) await this.close();
+      if (data?.optout) this.assessmentService.refresh();
+    });
+  }
+
+  protected isComplete(form: FormGroup): boolean {
+    form.markAllAsTouched();
+    if (form.invalid) this.showFirstError();
+    return form.valid && !!this.assessment();
+  }
+
+  protected send(
+    carerReliabilityAttributes: UpdateCarerReliabilityAssessmentInput['carerReliabilityAttributes'],
+    isOptingOut = false,
+  ): Promise<void> {
+    return this.flight.run(async () => {
+      const answers = { id: `${this.assessmentId()}`, carerReliabilityAttributes };
+      try {
+        const taken = await this.overlays.busy('Loading...', () =>
+          this.assessmentService.postCarerReliabilityFeedback(answers, isOptingOut),
+        );
+        if (!taken) throw new Error('The evaluation was not taken');
+      } catch (failure) {
+        return this.overlays.tellFailure(failure, actionFailed);
+      }
+      await this.showOkAlert('Your evaluation has been submitted');
+      await this.close();
+      this.assessmentService.refresh();
+    });
+  }
+}

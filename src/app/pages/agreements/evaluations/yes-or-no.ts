@@ -1,0 +1,4 @@
+export const yesOrNo = [
+  { name: 'Yes', value: true },
+  { name: 'No', value: false },
+];

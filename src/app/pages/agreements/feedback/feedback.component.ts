@@ -1,0 +1,134 @@
+import { Component, inject, signal } from '@angular/core';
+import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
+import { ActivatedRoute } from '@angular/router';
+import type { ProvideFeedbackInput } from '@core/api/schema.generated';
+import { FeedbackService } from '@core/feedback/feedback.service';
+import { BasePage } from '@core/overlays/base-page';
+import { Latest } from '@core/util/latest';
+import { SingleFlight } from '@core/util/single-flight';
+import { ProfileSearchService } from '@core/workers/profile-search.service';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonButtons } from '@ionic/angular/ion-buttons';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
+import { IonTextarea } from '@ionic/angular/ion-textarea';
+import { IonTitle } from '@ionic/angular/ion-title';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { NavController } from '@ionic/angular/nav-controller';
+import { BannerComponent } from '@shared/banner/banner.component';
+import { ButtonComponent } from '@shared/button/button.component';
+import { injectShowFirstError } from '@shared/forms/show-first-error';
+import { WhitespaceRequiredDirective } from '@shared/forms/whitespace-required.directive';
+import { IonIcon } from '@shared/icons/icon.component';
+import { InputComponent } from '@shared/input/input.component';
+import { RadioGroupComponent } from '@shared/radio-group/radio-group.component';
+import { StarRatingComponent } from '@shared/star-rating/star-rating.component';
+
+const emptyReview = (receiverId: string) =>
+  new FormGroup({
+    receiverId: new FormControl(receiverId, { nonNullable: true }),
+    value: new FormControl<number | null>(null, [Validators.required, Validators.min(1), Validators.max(5)]),
+    description: new FormControl('', {
+      nonNullable: true,
+      validators: [Validators.required, Validators.minLength(100), Validators.maxLength(5000)],
+    }),
+    anonymous: new FormControl<boolean | null>(null, Validators.required),
+  });
+
+/** A client rates and reviews a worker. */
+@Component({
+  selector: 'app-feedback',
+  imports: [
+    BannerComponent,
+    ButtonComponent,
+    InputComponent,
+    IonButton,
+    IonButtons,
+    IonContent,
+    IonFooter,
+    IonHeader,
+    IonIcon,
+    IonProgressBar,
+    IonTextarea,
+    IonTitle,
+    IonToolbar,
+    RadioGroupComponent,
+    ReactiveFormsModule,
+    StarRatingComponent,
+    WhitespaceRequiredDirective,
+  ],
+  templateUrl: './feedback.component.html',
+})
+export class FeedbackComponent extends BasePage {
+  private readonly route = inject(ActivatedRoute);
+  private readonly navController = inject(NavController);
+  private readonly profileSearchService = inject(ProfileSearchService);
+  private readonly feedbackService = inject(FeedbackService);
+  private readonly showFirstError = injectShowFirstError();
+  private readonly names = new Latest();
+  private readonly sending = new SingleFlight();
+
+  protected readonly choices = [
+    { id: false, name: 'Yes, include my first name' },
+    { id: true, name: 'No, make it anonymous' },
+  ];
+  protected userId = '';
+  protected readonly profile = signal<{ firstName: string | null } | undefined>(undefined);
+  protected readonly retrieving = signal(false);
+  protected readonly form = signal(emptyReview(''));
+
+  constructor() {
+    super('FeedbackComponent');
+  }
+
+  ionViewWillEnter(): void {
+    this.userId = this.route.snapshot.params['id'];
+    this.form.set(emptyReview(this.userId));
+    this.profile.set(undefined);
+    void this.loadName();
+  }
+
+  protected async back(): Promise<void> {
+    if (!(await this.navController.pop())) await this.navController.navigateBack('/tabs/home');
+  }
+
+  protected submit(): Promise<void> {
+    return this.sending.run(async () => {
+      const form = this.form();
+      form.markAllAsTouched();
+      if (form.invalid) return this.showFirstError();
+      try {
+        const review = form.getRawValue() as ProvideFeedbackInput;
+        const { provideFeedback } = await this.overlays.busy('Loading...', () =>
+          this.feedbackService.postRatings(review),
+        );
+        if (!provideFeedback) throw new Error('The review was not taken');
+      } catch (failure) {
+        return this.overlays.tellFailure(failure, 'Unable to process.');
+      }
+      const alert = await this.overlays.alert({
+        header: 'Review submitted',
+        message: `Nice one! Once checked by our trust and safety team, it’ll be visible on ${this.profile()?.firstName}'s profile.`,
+        mood: 'success',
+        backdropDismiss: false,
+        buttons: ['close'],
+      });
+      await alert.closed;
+      await this.back();
+    });
+  }
+
+  private async loadName(): Promise<void> {
+    this.retrieving.set(true);
+    try {
+      const profile = await this.names.ask(() => this.profileSearchService.getCarerNameByIdOrPermalink(this.userId));
+      if (!profile) return; // a newer visit waits for its own
+      this.profile.set(profile);
+    } catch (failure) {
+      await this.overlays.tellFailure(failure);
+    }
+    this.retrieving.set(false);
+  }
+}
