@@ -136,8 +136,7 @@ export const domain: Domain = {
       agreementRateId: ({ rate }: Timesheet) => rate?.id,
       warnings: warningsOf,
 
-      isPending: ({ state, agreement }: Timesheet, _, caller) =>
-        state === 'delivered' && agreement.client.id === signedIn(caller).id,
+      isPending: ({ state }: Timesheet) => state === 'delivered',
       canEditApproved: canEdit,
       warnEdit: ({ approvedAt }: Timesheet) => !!approvedAt,
       deletable: canEdit,

@@ -27,6 +27,8 @@ export interface Stage {
   servicePath: string;
   /** What a new worker is shown: a stream, and the picture that stands for it. Their host signs the addresses. */
   welcomeVideo: { stream: string; poster: string };
+  /** Where photos are looked at before they are sent; empty for the vendor's own address. */
+  photoCheckAddress: string;
   segment?: { writeKey: string; cdnDomain: string; apiDomain: string };
   datadogConfig?: DatadogConfig;
 }

@@ -22,6 +22,7 @@ export const stage: Stage = {
   requireRecaptchaForSignup: false,
   servicePath: '/service',
   welcomeVideo: { stream: setting('WELCOME_VIDEO'), poster: setting('WELCOME_VIDEO_POSTER') },
+  photoCheckAddress: '',
   segment: {
     writeKey: setting('ANALYTICS_WRITE_KEY'),
     cdnDomain: setting('ANALYTICS_CDN_DOMAIN'),

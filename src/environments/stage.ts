@@ -20,6 +20,7 @@ export const stage: Stage = {
   requireRecaptchaForSignup: false,
   servicePath: '/service',
   welcomeVideo: { stream: '/app/videos/welcome/stream.m3u8', poster: '/app/videos/welcome/poster.jpg' },
+  photoCheckAddress: `http://${host}/app/photo-checks`,
   segment: { writeKey: 'local', cdnDomain: `${host}/analytics/cdn`, apiDomain: `${host}/analytics` },
   datadogConfig: undefined,
 };

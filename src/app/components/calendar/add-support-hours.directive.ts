@@ -31,14 +31,28 @@ export class AddSupportHoursDirective extends BasePage {
       if (!(await this.overlays.busy('Loading...', () => this.timesheetsService.canCreate()))) {
         return await this.askForBankDetails();
       }
-      if (!scheduleEventDetail.scheduleType?.agreementId) {
+      const agreementId = scheduleEventDetail.scheduleType?.agreementId;
+      if (!agreementId) {
         return await this.showErrorAlert('You need an accepted agreement before creating support hours');
       }
-      const { TimesheetsNewComponent } = await import('@pages/timesheets/new/timesheets-new.component');
+      const { startingAt, endingAt, derivedUniqueId } = scheduleEventDetail;
+      const attributes = {
+        agreementId,
+        startTime: startingAt,
+        endTime: endingAt,
+        scheduledEventUniqueId: derivedUniqueId,
+      };
+      const [timesheet, { TimesheetsNewComponent }] = await this.overlays.busy('Loading...', () =>
+        Promise.all([
+          this.timesheetsService.newTimesheet({ attributes }),
+          import('@pages/timesheets/new/timesheets-new.component'),
+        ]),
+      );
+      if (!timesheet) throw new Error('No support hours came back');
       const modal = await this.overlays.modal({
         component: TimesheetsNewComponent,
         cssClass: 'fullpage-modal',
-        componentProps: { scheduleEventDetail },
+        componentProps: { timesheet, scheduleEventDetail },
       });
       await modal.closed;
       this.onActionCompletion.emit();

@@ -10,6 +10,8 @@ export const AppConfig = {
     email: 'support@zelvo.example',
     trustAndSafetyEmail: 'trustandsafety@zelvo.example',
   },
+  /** Takes the reports of serious incidents with NDIS participants. */
+  ndisCommission: { phone: '1800 555 035', email: 'reportableincidents@ndiscommission.example' },
   links: {
     website: 'https://www.zelvo.example',
     shop: 'https://www.pantrova.example',

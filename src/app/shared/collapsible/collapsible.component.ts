@@ -1,4 +1,4 @@
-import { Component, ElementRef, inject, input, linkedSignal, output } from '@angular/core';
+import { booleanAttribute, Component, ElementRef, inject, input, linkedSignal, output } from '@angular/core';
 import { injectIntoSight } from '@core/util/into-sight';
 import { IonIcon } from '@shared/icons/icon.component';
 import { HeadingComponent } from '../heading/heading.component';
@@ -24,7 +24,7 @@ export class CollapsibleComponent {
   readonly icon = input<string>();
   readonly iconColor = input<string>();
   readonly color = input('');
-  readonly noPadding = input(false);
+  readonly noPadding = input(false, { transform: booleanAttribute });
   readonly expand = output<void>();
   readonly collapse = output<void>();
 

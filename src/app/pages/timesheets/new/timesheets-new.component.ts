@@ -1,13 +1,141 @@
-import { Component, input } from '@angular/core';
+import { Component, computed, inject, input, viewChild } from '@angular/core';
+import { TimesheetStatusChipComponent } from '@components/timesheets/timesheet-status-chip.component';
+import { AgreementsService, type OrganisationTerms } from '@core/agreements/agreements.service';
+import { OverlaysService } from '@core/overlays/overlays.service';
+import { notice } from '@core/overlays/plain-alerts';
 import type { ScheduledEvent } from '@core/scheduling/planned-session';
-import { QuietModalComponent } from '@shared/quiet-page/quiet-modal.component';
+import { AnalyticsService, AnalyticsServicesNameEnum } from '@core/services/analytics/analytics.service';
+import { EventTrackingEnum } from '@core/services/analytics/event-tracking-enum';
+import type { TimesheetDraft } from '@core/timesheets/timesheet';
+import { TimesheetsService } from '@core/timesheets/timesheets.service';
+import { SingleFlight } from '@core/util/single-flight';
+import { IonButtons } from '@ionic/angular/ion-buttons';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonTitle } from '@ionic/angular/ion-title';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { ButtonComponent } from '@shared/button/button.component';
+import { ModalBackComponent } from '@shared/modal-back/modal-back.component';
+import { PaymentDetailsComponent } from '../form/payment-details.component';
+import { TimesheetFormComponent } from '../form/timesheet-form.component';
+import { hoursInNumbers } from '../hours-in-numbers';
 
+type CreatedHours = NonNullable<Awaited<ReturnType<TimesheetsService['create']>>>;
+
+/** A worker logs the hours of one session for one client. */
 @Component({
   selector: 'app-timesheets-new',
-  imports: [QuietModalComponent],
-  template: '<app-quiet-modal title="New support hours" />',
+  imports: [
+    ButtonComponent,
+    IonButtons,
+    IonContent,
+    IonFooter,
+    IonHeader,
+    IonTitle,
+    IonToolbar,
+    ModalBackComponent,
+    PaymentDetailsComponent,
+    TimesheetFormComponent,
+    TimesheetStatusChipComponent,
+  ],
+  templateUrl: './timesheets-new.component.html',
+  styleUrl: './timesheets-new.component.scss',
 })
 export class TimesheetsNewComponent {
+  private readonly agreementsService = inject(AgreementsService);
+  private readonly timesheetsService = inject(TimesheetsService);
+  private readonly analytics = inject(AnalyticsService);
+  private readonly overlays = inject(OverlaysService);
+  private readonly form = viewChild.required(TimesheetFormComponent);
+  private readonly submitting = new SingleFlight();
+
+  /** What the back end makes of the agreement and, when there is one, of the session. */
+  readonly timesheet = input.required<TimesheetDraft>();
   /** The planned session that the hours are logged for. */
   readonly scheduleEventDetail = input<ScheduledEvent>();
+
+  protected readonly submitButtonThrottleTime = 4000;
+  protected readonly newStatus = { state: 'new' };
+  /** The worker may take back the photos that are added here. */
+  protected readonly hours = computed(() => ({ ...this.timesheet(), canDeleteAssets: true }));
+
+  protected dismissView(): Promise<boolean> {
+    return this.overlays.closeModal();
+  }
+
+  /** A slow line gives time for many presses: they all mean the same hours. */
+  protected createNew(): Promise<void> {
+    return this.submitting.run(async () => {
+      if (!this.form().check() || !(await this.settleTerms())) return;
+      const created = await this.createTimeSheet();
+      if (!created) return;
+      this.handleSubmittedTimesheetForAnalytics(created);
+      await this.form().healthOrMoodChangeForm()?.addOrUpdateSupportHealthChange(created.id);
+      await this.form().uploadAttachments(created.id);
+      await this.createSuccess();
+      this.timesheetsService.refresh();
+    });
+  }
+
+  /** False when it is not known whether the client's organisation has terms that the worker should see first. */
+  private async settleTerms(): Promise<boolean> {
+    const clientId = this.timesheet().agreement?.otherUser.id ?? '';
+    try {
+      const terms = await this.overlays.busy('Loading...', () => this.agreementsService.getOrganisationTerms(clientId));
+      if (terms && terms.status !== 'accepted' && terms.isShowingTermPopup && terms.contentOfTerms) {
+        await this.displayTermsAndConditions(terms);
+      }
+      return true;
+    } catch (failure) {
+      await this.overlays.tellFailure(failure, 'Error fetching terms. Please try again later.');
+      return false;
+    }
+  }
+
+  /** The hours are logged whatever the worker answers. */
+  private async displayTermsAndConditions(terms: OrganisationTerms): Promise<void> {
+    const { TermsAndConditionsModalComponent } =
+      await import('@shared/terms-and-conditions/terms-and-conditions-modal.component');
+    const componentProps = { terms, action: 'edit' };
+    const modal = await this.overlays.modal({ component: TermsAndConditionsModalComponent, componentProps });
+    await modal.closed;
+  }
+
+  private async createTimeSheet(): Promise<CreatedHours | null | undefined> {
+    try {
+      const attributes = this.form().formattedParams();
+      return await this.overlays.busy('Submitting support hours...', () =>
+        this.timesheetsService.create({ attributes }),
+      );
+    } catch (failure) {
+      await this.form().showTimesheetError(failure);
+      return undefined;
+    }
+  }
+
+  /** The word about it stays over the screen from which the hours were logged. */
+  private async createSuccess(): Promise<void> {
+    const { isIncidentMandatory } = this.form().flags();
+    const hasIncident = isIncidentMandatory && !!this.form().record().incidentReport?.incidentDate;
+    const message = hasIncident
+      ? 'Support hours and incident report created successfully. We review incidents within 48 hours and may contact you for more information.'
+      : 'Support hours created successfully';
+    await this.overlays.alert(notice('Success', message));
+    await this.dismissView();
+  }
+
+  private handleSubmittedTimesheetForAnalytics(created: CreatedHours): void {
+    const client_uuid = this.timesheet().agreement?.otherUser.uuid;
+    this.analytics.track('worker_timesheet', { member_type: 'worker', ...hoursInNumbers(created) });
+    if (created.workerFirstDelivered) this.analytics.track('worker_first_timesheet', { member_type: 'worker' });
+    if (this.form().record().incidentReport) {
+      this.analytics.track('Incident Reported', { client_uuid, session_uuid: created.id });
+    }
+    this.analytics.track(
+      EventTrackingEnum.SP_TIMESHEET_SUBMITTED,
+      { client_uuid, timesheet_id: created.id },
+      AnalyticsServicesNameEnum.SEGMENT_SERVICE,
+    );
+  }
 }

@@ -1,0 +1,101 @@
+import { Component, inject } from '@angular/core';
+import { AppConfig } from '@core/config/app-config';
+import { OverlaysService } from '@core/overlays/overlays.service';
+import { UtilityService } from '@core/overlays/utility.service';
+import { FirebaseAnalyticsService } from '@core/services/analytics/firebase-analytics.service';
+import { IonButtons } from '@ionic/angular/ion-buttons';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonTitle } from '@ionic/angular/ion-title';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { BannerComponent } from '@shared/banner/banner.component';
+import { ButtonComponent } from '@shared/button/button.component';
+import { HeadingComponent } from '@shared/heading/heading.component';
+import { ModalBackComponent } from '@shared/modal-back/modal-back.component';
+import { AttachmentsService } from './attachments.service';
+
+/** What a worker promises before adding photos of a client. */
+@Component({
+  selector: 'app-attachments-guidelines',
+  imports: [
+    BannerComponent,
+    ButtonComponent,
+    HeadingComponent,
+    IonButtons,
+    IonContent,
+    IonFooter,
+    IonHeader,
+    IonTitle,
+    IonToolbar,
+    ModalBackComponent,
+  ],
+  template: `
+    <ion-header>
+      <ion-toolbar>
+        <ion-buttons slot="start"><app-modal-back /></ion-buttons>
+        <ion-title><h1>Adding attachments</h1></ion-title>
+      </ion-toolbar>
+    </ion-header>
+    <ion-content class="ion-padding">
+      <p class="lead">Please accept the guidelines to continue.</p>
+      <zelvo-banner category="callout" class="collapsed rounded">
+        <div class="content">
+          <zelvo-heading heading="h3">Attachment guidelines</zelvo-heading>
+          <ul>
+            <li>Ask for your client’s consent to share photos of them.</li>
+            <li>Upload relevant attachments about the support only.</li>
+            <li>Don’t include sensitive information content as under our privacy policy.</li>
+            <li>Don't include prohibited content as under our terms of use.</li>
+          </ul>
+        </div>
+      </zelvo-banner>
+      <div class="links">
+        <zelvo-button category="link" (onClick)="open('/privacy-policy/')">Privacy policy</zelvo-button>
+        <zelvo-button category="link" (onClick)="open('/terms-of-use/#content-and-use')">Terms of use</zelvo-button>
+      </div>
+    </ion-content>
+    <ion-footer>
+      <div class="buttons">
+        <zelvo-button category="outline" expand="block" (onClick)="close()">Cancel</zelvo-button>
+        <zelvo-button expand="block" (onClick)="accept()">Accept</zelvo-button>
+      </div>
+    </ion-footer>
+  `,
+  styles: `
+    .lead {
+      margin-block: 0.5rem 1rem;
+    }
+    ul {
+      margin-bottom: 0;
+    }
+    .links {
+      display: grid;
+      justify-items: start;
+      margin-top: 1rem;
+    }
+  `,
+})
+export class AttachmentsGuidelinesComponent {
+  private readonly attachmentsService = inject(AttachmentsService);
+  private readonly firebaseAnalyticsService = inject(FirebaseAnalyticsService);
+  private readonly overlays = inject(OverlaysService);
+  private readonly utility = inject(UtilityService);
+
+  ionViewDidEnter(): void {
+    void this.firebaseAnalyticsService.logScreenEvent('Attachments Guidelines');
+  }
+
+  protected open(path: string): void {
+    void this.utility.openExternalLink(AppConfig.links.website + path);
+  }
+
+  protected async accept(): Promise<void> {
+    this.attachmentsService.acceptGuidelines();
+    await this.close();
+  }
+
+  protected close(): Promise<boolean> {
+    return this.overlays.closeModal();
+  }
+}

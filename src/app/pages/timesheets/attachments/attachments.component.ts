@@ -1,0 +1,189 @@
+import { Component, computed, DestroyRef, ElementRef, inject, input, linkedSignal, viewChild } from '@angular/core';
+import { markup } from '@core/overlays/markup';
+import { OverlaysService } from '@core/overlays/overlays.service';
+import { AuthService } from '@core/session';
+import { ShiftNotesService } from '@core/timesheets/shift-notes.service';
+import { SingleFlight } from '@core/util/single-flight';
+import { IonSpinner } from '@ionic/angular/ion-spinner';
+import { HeadingComponent } from '@shared/heading/heading.component';
+import { IonIcon } from '@shared/icons/icon.component';
+import { AttachmentsService } from './attachments.service';
+import { AwsRekognitionService, tooLarge, uploadTimeOut } from './aws-rekognition.service';
+import type { DeletedImage } from './image-slider-modal.component';
+import type { Photo } from './photo';
+
+const mostPhotos = 10;
+const largestBytes = 5 * 1024 * 1024;
+
+/** The photos of support notes. Each that a worker adds is looked at before it may leave the phone. */
+@Component({
+  selector: 'app-attachments',
+  imports: [HeadingComponent, IonIcon, IonSpinner],
+  templateUrl: './attachments.component.html',
+  styleUrl: './attachments.component.scss',
+})
+export class AttachmentsComponent {
+  private readonly awsRekognitionService = inject(AwsRekognitionService);
+  private readonly attachmentsService = inject(AttachmentsService);
+  private readonly shiftNotesService = inject(ShiftNotesService);
+  private readonly overlays = inject(OverlaysService);
+  private readonly isWorker = inject(AuthService).userIs('carer');
+  private readonly picker = viewChild.required<ElementRef<HTMLInputElement>>('picker');
+  private readonly viewing = new SingleFlight();
+  private readonly sent = new WeakSet<File>();
+  private isGone = false;
+
+  readonly editMode = input(false);
+  readonly allowDelete = input(false);
+  /** The stored photos. A new list takes the place of what was picked since. */
+  readonly selectedImages = input<Photo[] | null>();
+  readonly timesheetId = input<string | null>();
+
+  protected readonly photos = linkedSignal<Photo[]>(() => this.selectedImages() ?? []);
+  protected readonly canAdd = computed(() => this.editMode() && this.isWorker);
+  /** An empty picture, until the real one has been read. */
+  protected readonly nothing = 'data:image/gif;base64,R0lGODlhAQABAAAAACH5BAEKAAEALAAAAAABAAEAAAICTAEAOw==';
+
+  /** An entry for each check that was begun. It settles, and never fails, when it is known what becomes of the photo. */
+  private validatedImages: Promise<void>[] = [];
+
+  constructor() {
+    inject(DestroyRef).onDestroy(() => (this.isGone = true));
+    if (!this.isWorker) return;
+    void this.attachmentsService.checkCredentialsExpiration();
+    void this.attachmentsService.readAcceptance();
+  }
+
+  getAttachments(): { selectedImages: Photo[]; validatedImages: Promise<void>[] } {
+    return { selectedImages: this.photos(), validatedImages: this.validatedImages };
+  }
+
+  /** Sends the photos that were added and may be shared. Tells the person itself when that fails. */
+  async upload(timesheetId: string): Promise<void> {
+    const isNew = ({ file }: Photo) => !!file && !this.sent.has(file);
+    if (!this.photos().some(isNew)) return;
+    await this.overlays.busy('Uploading attachments...', async () => {
+      await Promise.all(this.validatedImages);
+      const passed = this.photos().filter(photo => isNew(photo) && !photo.error && !photo.rekognizing);
+      const files = passed.map(({ file }) => file!);
+      if (!files.length) return;
+      const form = new FormData();
+      for (const file of files) form.append('assets[]', file, file.name);
+      try {
+        await this.shiftNotesService.uploadAttachments(timesheetId, form);
+        for (const file of files) this.sent.add(file);
+      } catch (failure) {
+        await this.overlays.tellFailure(failure, 'Error uploading attachments. Please try again later.');
+      }
+    });
+  }
+
+  protected async addPhotos(): Promise<void> {
+    // Browsers open the picker only right after a press.
+    const isAllowed = this.attachmentsService.hasAcceptedGuidelines || (await this.attachmentsService.readAcceptance());
+    if (isAllowed) return this.picker().nativeElement.click();
+    const { AttachmentsGuidelinesComponent } = await import('./attachments-guidelines.component');
+    await this.overlays.modal({ component: AttachmentsGuidelinesComponent, cssClass: 'fullpage-modal' });
+  }
+
+  protected async onUploadFiles(files: FileList | null): Promise<void> {
+    const file = files?.[0];
+    this.picker().nativeElement.value = ''; // so that the same photo can be chosen again
+    if (this.photos().length >= mostPhotos) {
+      await this.overlays.alert({
+        header: `Too many files. Max ${mostPhotos}.`,
+        message: 'Delete a photo to add another.',
+        buttons: ['OK'],
+        backdropDismiss: false,
+      });
+      return;
+    }
+    if (!file?.type.includes('image/')) return;
+    this.photos.update(photos => [...photos, { file, rekognizing: true }]);
+    this.validatedImages.push(this.decide(file));
+  }
+
+  protected openImage(selectedImageIndex: number): Promise<void> {
+    return this.viewing.run(async () => {
+      const images = this.photos();
+      const { ImageSliderModalComponent } = await import('./image-slider-modal.component');
+      const modal = await this.overlays.modal<DeletedImage>({
+        component: ImageSliderModalComponent,
+        cssClass: 'fullpage-modal',
+        componentProps: {
+          images,
+          selectedImageIndex,
+          allowDelete: this.allowDelete() && (this.editMode() || !this.isWorker),
+          timesheetId: this.timesheetId(),
+        },
+      });
+      const { data } = await modal.closed;
+      const deleted = data?.action === 'delete' ? images[data.imageIndex] : undefined;
+      // The list may have changed under the viewer.
+      if (deleted)
+        this.photos.update(photos => photos.filter(({ id, file }) => id !== deleted.id || file !== deleted.file));
+    });
+  }
+
+  /** Ends when the photo may be shared, or is gone from the list. */
+  private async decide(file: File): Promise<void> {
+    do {
+      this.change(file, { rekognizing: true, error: undefined });
+      const error = await this.findFault(file);
+      this.change(file, { rekognizing: false, error });
+      if (!error) return;
+    } while (this.isListed(file) && (await this.tellRefusal(file)));
+    this.photos.update(photos => photos.filter(photo => photo.file !== file));
+  }
+
+  /** Why the photo may not be shared; nothing when it may. */
+  private async findFault(file: File): Promise<string | undefined> {
+    try {
+      const url = await readAsDataUrl(file);
+      this.change(file, { asset: { url } });
+      if (file.size > largestBytes) return tooLarge;
+      await this.attachmentsService.checkCredentialsExpiration();
+      const verdict = await this.awsRekognitionService.validateImage(url);
+      if (!verdict?.ModerationLabels) return uploadTimeOut; // nobody has looked at it
+      return verdict.ModerationLabels.length ? 'File not allowed under terms of use.' : undefined;
+    } catch (failure) {
+      return (failure as Partial<Error> | undefined)?.message || 'The photo could not be checked.';
+    }
+  }
+
+  /** True when the photo shall be looked at once more. */
+  private async tellRefusal(file: File): Promise<boolean> {
+    const photo = this.photos().find(photo => photo.file === file);
+    const isTimeOut = photo?.error === uploadTimeOut;
+    const picture = photo?.asset?.url;
+    const alert = await this.overlays.alert({
+      cssClass: 'rekognition-alert',
+      mood: 'error',
+      header: isTimeOut ? 'Upload timed out.' : photo?.error,
+      subHeader: isTimeOut ? 'Please reupload.' : 'Attachment not added.',
+      message: picture
+        ? markup`<div class="images"><div class="image-container"><img src="${picture}" alt=""></div></div>`
+        : undefined,
+      buttons: [{ text: 'OK' }, ...(isTimeOut ? [{ text: 'RETRY', role: 'retry' }] : [])],
+      backdropDismiss: false,
+    });
+    return (await alert.closed).role === 'retry';
+  }
+
+  private isListed(file: File): boolean {
+    return !this.isGone && this.photos().some(photo => photo.file === file);
+  }
+
+  private change(file: File, changes: Photo): void {
+    this.photos.update(photos => photos.map(photo => (photo.file === file ? { ...photo, ...changes } : photo)));
+  }
+}
+
+function readAsDataUrl(file: File): Promise<string> {
+  return new Promise((resolve, reject) => {
+    const reader = new FileReader();
+    reader.onload = () => resolve(reader.result as string);
+    reader.onerror = () => reject(new Error('The photo could not be read.'));
+    reader.readAsDataURL(file);
+  });
+}

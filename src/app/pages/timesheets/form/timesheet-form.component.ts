@@ -1,0 +1,433 @@
+import {
+  booleanAttribute,
+  Component,
+  computed,
+  DestroyRef,
+  effect,
+  inject,
+  input,
+  linkedSignal,
+  output,
+  signal,
+  untracked,
+  viewChild,
+} from '@angular/core';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
+import { GraphQlErrorCode, graphQlErrorsOf, hasGraphQlErrorCode } from '@core/api';
+import { refusalOf, refuse } from '@core/api/field-refusals';
+import { AppConfig } from '@core/config/app-config';
+import { asWritten, dateText, type DateValue, now } from '@core/dates';
+import { FeatureFlagFacade } from '@core/flags/feature-flag.facade';
+import { FeatureFlagKey } from '@core/flags/feature-flag-key';
+import { OverlaysService } from '@core/overlays/overlays.service';
+import { notice } from '@core/overlays/plain-alerts';
+import { UtilityService } from '@core/overlays/utility.service';
+import type { ScheduledEvent } from '@core/scheduling/planned-session';
+import { AuthService } from '@core/session';
+import type { SupportHours } from '../support-hours';
+import { TimesheetsService } from '@core/timesheets/timesheets.service';
+import { isDeepEqual } from '@core/util/equality';
+import { Latest } from '@core/util/latest';
+import { IonInput } from '@ionic/angular/ion-input';
+import { IonSelect } from '@ionic/angular/ion-select';
+import { IonSelectOption } from '@ionic/angular/ion-select-option';
+import { IonTextarea } from '@ionic/angular/ion-textarea';
+import { NavController } from '@ionic/angular/nav-controller';
+import { ButtonComponent } from '@shared/button/button.component';
+import { DateComponent } from '@shared/date-fields/date.component';
+import { TimeComponent } from '@shared/date-fields/time.component';
+import { FieldGroupComponent } from '@shared/field-group/field-group.component';
+import { injectShowFirstError } from '@shared/forms/show-first-error';
+import { writeQuietly } from '@shared/forms/value-accessor';
+import { WhitespaceRequiredDirective } from '@shared/forms/whitespace-required.directive';
+import { HeadingComponent } from '@shared/heading/heading.component';
+import { InputComponent } from '@shared/input/input.component';
+import { AttachmentsComponent } from '../attachments/attachments.component';
+import { notesReaders } from '../client';
+import { HealthOrMoodChangeComponent } from '../health/health-or-mood-change.component';
+import type { IncidentReport } from '../incident/incident';
+import type { IncidentResult } from '../incident/timesheets-incident.component';
+import { NoteMeterComponent } from '../notes/note-meter.component';
+import { noteStrength, type StrengthWords } from '../notes/note-strength';
+import { ActivityLogComponent } from './activity-log.component';
+import { periodOf, sentTimes, sessionOf, timesOf } from './form-values';
+import { IncidentSectionComponent } from './incident-section.component';
+import { NotesBannersComponent } from './notes-banners.component';
+import { NotesSharingComponent } from './notes-sharing.component';
+import { OfferNoticeComponent } from './offer-notice.component';
+
+/** For every client, whoever pays. */
+export const RECOMMENDED_SHIFT_NOTE_LENGTH_FOR_HCP = 150;
+const quietMs = 500;
+const kilometres = /^\d*(\.\d{1,2})?$/;
+
+const strengthWords: StrengthWords = [
+  `${RECOMMENDED_SHIFT_NOTE_LENGTH_FOR_HCP} characters minimum (approx. 25 words).`,
+  `Great start! Add more detail about your session. Aim for ${RECOMMENDED_SHIFT_NOTE_LENGTH_FOR_HCP} characters or more.`,
+  'Nice one, you can keep going...😀',
+];
+
+/** What good notes look like. */
+const examples = {
+  atHome:
+    'Arrived at 9 am and mowed the lawn while Walter had his breakfast inside. Weeded the garden beds and swept the path so that he can walk there safely. We had a short chat about the roses before I left.',
+  outing:
+    'Took the bus to the library with Alex, who planned the trip with a travel app and told me when to get off. We chose two books and practised the way back. Alex was proud to lead the way.',
+};
+
+const flags = {
+  isRoundingTold: FeatureFlagKey.PAYMENTS_ROUNDING_COST_OF_DURATION_RATES,
+  hasTravelFee: FeatureFlagKey.PAYMENTS_INCLUDE_ZELVO_FEE_IN_TRANSPORT_COST,
+  isIncidentMandatory: '_workers__mandatory_incident_report',
+  isIncidentKeptOutOfNotes: 'coordinators_display_incident_text_in_support_hours',
+};
+
+/** How the amounts on the screen stand to what stands in the fields. */
+export type AmountsState = 'current' | 'unknown' | 'asked' | 'failed';
+
+/** What the back end computes from the fields. Nothing else of its answer is taken over. */
+const computedFields = [
+  'deliveredHoursAndMinutes',
+  'rate',
+  'rateKindLabel',
+  'deliveredCost',
+  'total',
+  'totalFee',
+  'netHourlyRate',
+  'hourlyFee',
+  'totalTravelledInDollars',
+  'perKmRateInDollars',
+  'kmTravelled',
+] as const;
+const travelFeeFields = ['totalWithTravelCost', 'totalTravelFee', 'totalTravelExpense'] as const;
+
+/**
+ * The hours of one session: entered by the worker, or read by both sides. It saves nothing; the screen around it takes
+ * `formattedParams()`. The back end computes every amount.
+ */
+@Component({
+  selector: 'app-timesheets-form',
+  imports: [
+    ActivityLogComponent,
+    AttachmentsComponent,
+    ButtonComponent,
+    DateComponent,
+    FieldGroupComponent,
+    HeadingComponent,
+    HealthOrMoodChangeComponent,
+    IncidentSectionComponent,
+    InputComponent,
+    IonInput,
+    IonSelect,
+    IonSelectOption,
+    IonTextarea,
+    NoteMeterComponent,
+    NotesBannersComponent,
+    NotesSharingComponent,
+    OfferNoticeComponent,
+    ReactiveFormsModule,
+    TimeComponent,
+    WhitespaceRequiredDirective,
+  ],
+  templateUrl: './timesheet-form.component.html',
+  styleUrl: './timesheet-form.component.scss',
+})
+export class TimesheetFormComponent {
+  private readonly timesheetsService = inject(TimesheetsService);
+  private readonly featureFlagFacade = inject(FeatureFlagFacade);
+  private readonly navController = inject(NavController);
+  private readonly overlays = inject(OverlaysService);
+  private readonly utility = inject(UtilityService);
+  private readonly showFirstError = injectShowFirstError();
+  private readonly attachments = viewChild(AttachmentsComponent);
+  private readonly asking = new Latest();
+  private timer?: ReturnType<typeof setTimeout>;
+  private readonly flagsKnown = this.loadFlags();
+
+  readonly timesheet = input.required<SupportHours>();
+  /** The hours are only read. */
+  readonly hideEditButtons = input(false);
+  readonly isNew = input(false, { transform: booleanAttribute });
+  /** The planned session that new hours are logged for. */
+  readonly scheduleEventDetail = input<ScheduledEvent>();
+  readonly isFormValid = output<boolean>();
+
+  readonly healthOrMoodChangeForm = viewChild(HealthOrMoodChangeComponent);
+  /** Photos arrive after the rest, and must not take away what was typed meanwhile. */
+  protected readonly loaded = computed(() => this.timesheet(), {
+    equal: (one, other) => isDeepEqual(withoutPhotos(one), withoutPhotos(other)),
+  });
+  /** The hours with the newest amounts and the incident that was reported here. */
+  readonly record = linkedSignal<SupportHours>(() => this.loaded());
+  readonly amounts = signal<AmountsState>('current');
+  readonly flags = signal<Partial<Record<keyof typeof flags, boolean>>>({});
+
+  protected readonly isWorker = inject(AuthService).userIs('carer');
+  protected readonly minutes = Array.from({ length: 12 }, (_, index) => index * 5);
+  protected readonly latest = dateText(now(), 'picker');
+
+  readonly form = new FormGroup({
+    start_date: new FormControl<DateValue>(null, Validators.required),
+    start_time: new FormControl<DateValue>(null, Validators.required),
+    end_date: new FormControl<DateValue>(null, Validators.required),
+    end_time: new FormControl<DateValue>(null, Validators.required),
+    agreement_rate_id: new FormControl<string | null>(null, Validators.required),
+    shift_notes: new FormControl<string | null>(null, [
+      Validators.required,
+      Validators.minLength(RECOMMENDED_SHIFT_NOTE_LENGTH_FOR_HCP),
+    ]),
+    km_travel: new FormControl<string | number | null>(null, Validators.pattern(kilometres)),
+    isIncidentRequired: new FormControl<boolean | null>(null),
+  });
+  protected readonly controls = this.form.controls;
+  private readonly values = toSignal(this.form.valueChanges, { initialValue: this.form.value });
+
+  protected readonly shiftNoteStrength = computed(() =>
+    noteStrength(this.values().shift_notes, RECOMMENDED_SHIFT_NOTE_LENGTH_FOR_HCP, strengthWords),
+  );
+  protected readonly rates = computed(() =>
+    (this.record().agreement?.agreementRates ?? []).map(({ id, rateCents, flatRate, rateName }) => ({
+      id,
+      text: `$${(rateCents ?? 0) / 100} (${flatRate ? 'flat rate' : 'per hour'}) - ${rateName}`,
+    })),
+  );
+  /** It stays while the kilometres are changed. */
+  protected readonly isTravelSectionVisible = computed(() => {
+    const { kmTravelled, agreement } = this.loaded();
+    const { ndisAgencyManaged, disablePerKmTravel } = agreement?.otherUser ?? {};
+    return !!Number(kmTravelled) || (!!agreement?.travelExpenseFlag && !ndisAgencyManaged && !disablePerKmTravel);
+  });
+  protected readonly hasHealthSection = computed(() => {
+    const { consumer, supportHealthChange } = this.record();
+    const isObserved = !!supportHealthChange && !supportHealthChange.noObservation;
+    return !!consumer?.isHcpFunded || (this.hideEditButtons() && isObserved);
+  });
+  protected readonly kilometresRefusal = computed(() => {
+    const { km_travel } = this.controls;
+    return km_travel.showError() ? refusalOf(km_travel) : undefined;
+  });
+  protected readonly example = computed(() =>
+    this.record().consumer?.isHcpFunded ? examples.atHome : examples.outing,
+  );
+  protected readonly notesReaders = computed(() => notesReaders(this.record().consumer));
+  /** The worker said that there was one, and hasn't told of it yet. */
+  readonly isIncidentMissing = computed(() => {
+    const { incidentDate, incidentTime } = this.record().incidentReport ?? {};
+    const isAsked = this.flags().isIncidentMandatory && this.values().isIncidentRequired;
+    return !!isAsked && !this.record().id && !incidentDate && !incidentTime;
+  });
+  /** Before the four times are there, nothing has been rounded. */
+  readonly isRoundingTold = computed(() => {
+    const { start_date, start_time, end_date, end_time, agreement_rate_id } = this.values();
+    const hasRate = !!agreement_rate_id || this.record().rate !== '$0.00';
+    return !!this.flags().isRoundingTold && hasRate && !!start_date && !!start_time && !!end_date && !!end_time;
+  });
+  /** The times of saved hours, as they were written. */
+  protected readonly written = computed(() => {
+    const { deliveredStartTime, deliveredEndTime } = this.record();
+    const [start, end] = [asWritten(deliveredStartTime), asWritten(deliveredEndTime)];
+    return { start: dateText(start, 'time24'), end: dateText(end, 'time24'), endDate: dateText(end, 'supportHours') };
+  });
+
+  constructor() {
+    this.form.statusChanges.pipe(takeUntilDestroyed()).subscribe(() => this.isFormValid.emit(this.form.valid));
+    // Each time that the hours were loaded anew, and each time that their editing begins or ends.
+    effect(() => {
+      const record = this.loaded();
+      const [session, isRead] = [this.scheduleEventDetail(), this.hideEditButtons()];
+      untracked(() => this.fill(record, isRead, session));
+    });
+    inject(DestroyRef).onDestroy(() => this.forgetQuestions());
+  }
+
+  /** Leads to what is missing. For a client with a Home Care Package the health notes have to be right, too. */
+  check(): boolean {
+    const health = this.healthOrMoodChangeForm()?.healthMonitoringForm;
+    health?.markAllAsTouched();
+    const isComplete = this.form.valid && (!this.record().consumer?.isHcpFunded || !health || health.valid);
+    if (isComplete) return true;
+    this.form.markAllAsTouched();
+    this.showFirstError();
+    return false;
+  }
+
+  /** What the back end computes the amounts from, and what it saves. */
+  formattedParams() {
+    const values = this.form.getRawValue();
+    const record = this.record();
+    const report: IncidentReport = record.incidentReport ?? {};
+    const period = periodOf(values, record);
+    return {
+      ...sentTimes(period),
+      agreementId: record.agreement?.id,
+      agreementRateId: values.agreement_rate_id,
+      shiftNotes: values.shift_notes,
+      incidentDate: report.incidentDate || null,
+      incidentTime: report.incidentTime,
+      incidentLocation: report.incidentLocation,
+      incidentWho: report.incidentWho,
+      incidentWhat: report.incidentWhat,
+      incidentDetail: report.incidentDetail,
+      incidentActionsTake: report.incidentActionsTake,
+      incidentInjuriesDamage: report.incidentInjuriesDamage,
+      incidentStepsPrevent: report.incidentStepsPrevent,
+      incidentWitness: report.incidentWitness,
+      incidentAlreadyNotified: report.incidentAlreadyNotified,
+      showIncidentToClient: record.showIncidentToClient,
+      incidentReportToOrg: this.flags().isIncidentMandatory ? report.incidentReportToOrg : null,
+      kmTravelled: Number(values.km_travel) || 0,
+      id: record.id ?? null,
+      scheduledEventUniqueId: sessionOf(period, this.scheduleEventDetail()),
+    };
+  }
+
+  /** Sends the photos that were added, once the hours are saved. */
+  async uploadAttachments(timesheetId: string): Promise<void> {
+    await this.attachments()?.upload(timesheetId);
+  }
+
+  showTimesheetError(failure: unknown): Promise<void> {
+    return this.overlays.tellFailure(failure);
+  }
+
+  async reportIncident(): Promise<void> {
+    const { start_date, start_time } = this.form.getRawValue();
+    const { TimesheetsIncidentComponent } = await import('../incident/timesheets-incident.component');
+    const modal = await this.overlays.modal<IncidentResult>({
+      component: TimesheetsIncidentComponent,
+      cssClass: 'fullpage-modal',
+      componentProps: {
+        timesheet: this.record(),
+        hideEditButtons: this.hideEditButtons(),
+        startDate: dateText(start_date, 'date'),
+        startTime: dateText(start_time, 'picker') || null,
+      },
+    });
+    const { data } = await modal.closed;
+    if (data) this.record.update(record => ({ ...record, ...data }));
+  }
+
+  async viewIncidentReport(): Promise<void> {
+    const { ViewIncidentComponent } = await import('../incident/view-incident.component');
+    await this.overlays.modal({
+      component: ViewIncidentComponent,
+      cssClass: 'fullpage-modal',
+      componentProps: { timesheet: this.record() },
+    });
+  }
+
+  /** An end that is already there is never overwritten. */
+  protected onStartChange(): void {
+    const { start_date, start_time, end_date, end_time } = this.controls;
+    if (!end_date.value && start_date.value) end_date.setValue(start_date.value);
+    if (!end_time.value && start_time.value) end_time.setValue(start_time.value);
+    this.recomputeSoon();
+  }
+
+  protected recomputeSoon(): void {
+    this.forgetQuestions();
+    if (!this.canCompute()) return;
+    this.amounts.set('asked');
+    this.timer = setTimeout(() => void this.recompute(true), quietMs);
+  }
+
+  protected onKilometresChange(): void {
+    this.forgetQuestions();
+    if (this.canCompute()) void this.recompute(false);
+  }
+
+  recomputeAgain(): void {
+    void this.recompute(true);
+  }
+
+  protected openNotesHelp(): void {
+    void this.utility.openExternalLink(`${AppConfig.links.website}/help_centre/write-shift-notes/`);
+  }
+
+  protected async shareNotes(): Promise<void> {
+    await this.navController.navigateForward(['/timesheet/shift-notes/view', this.record().id]);
+  }
+
+  private fill(record: SupportHours, isRead: boolean, session?: ScheduledEvent): void {
+    this.forgetQuestions();
+    this.record.set(record);
+    this.amounts.set('current');
+    writeQuietly(() =>
+      this.form.reset({
+        ...timesOf(record, session),
+        agreement_rate_id: record.agreementRateId ?? null,
+        shift_notes: record.shiftNote?.description ?? null,
+        km_travel: record.kmTravelled || null,
+        // Saved hours show their incident, and are not asked for one.
+        isIncidentRequired: record.id ? false : null,
+      }),
+    );
+    // The answer may warn of an unusual length, before anything is changed.
+    if (!isRead && this.controls.end_time.value) this.recomputeSoon();
+  }
+
+  private async loadFlags(): Promise<void> {
+    const values = await this.featureFlagFacade.isFeatureEnabled(Object.values(flags));
+    const known = Object.entries(flags).map(([name, key]) => [name, !!values[key]]);
+    this.flags.set(Object.fromEntries(known) as Record<keyof typeof flags, boolean>);
+    if (!this.flags().isIncidentMandatory) return;
+    this.controls.isIncidentRequired.setValidators(Validators.required);
+    this.controls.isIncidentRequired.updateValueAndValidity();
+  }
+
+  /** Amounts that belong to other times, another rate or other kilometres are not shown any more. */
+  private canCompute(): boolean {
+    const { start_date, start_time, end_date, end_time, km_travel } = this.controls;
+    const hasTimes = [start_date, start_time, end_date, end_time].every(({ valid }) => valid);
+    const canCompute = !this.hideEditButtons() && hasTimes && !km_travel.hasError('pattern');
+    if (!canCompute) this.amounts.set('unknown');
+    return canCompute;
+  }
+
+  private async recompute(tellsWarnings: boolean): Promise<void> {
+    this.amounts.set('asked');
+    try {
+      const result = await this.asking.ask(async () => {
+        await this.flagsKnown;
+        const attributes = this.formattedParams();
+        return this.timesheetsService.newTimesheet({ attributes }, this.flags().hasTravelFee);
+      });
+      if (!result) return;
+      const fields = [...computedFields, ...(this.flags().hasTravelFee ? travelFeeFields : [])];
+      this.record.update(record => ({ ...record, ...this.utility.pickValuesFromObject(result, fields) }));
+      this.amounts.set('current');
+      if (this.controls.km_travel.invalid) this.controls.km_travel.updateValueAndValidity();
+      if (tellsWarnings && result.warnings?.length) await this.tellWarnings(result.warnings);
+    } catch (failure) {
+      this.amounts.set('failed');
+      await this.tellRefusal(failure);
+    }
+  }
+
+  private async tellWarnings(warnings: string[]): Promise<void> {
+    const lines = warnings.map(warning => `${warning}.\n`).join('');
+    const message =
+      "We've noticed that the support hours you're trying to submit is different to the length of support sessions we usually see on the platform. " +
+      `\n${lines}\nIf this is correct, please disregard this message.`;
+    await this.overlays.alert(notice('Are you sure?', message));
+  }
+
+  /** What the back end has against the kilometres stands below them. */
+  private async tellRefusal(failure: unknown): Promise<void> {
+    if (!hasGraphQlErrorCode(failure, GraphQlErrorCode.VALIDATION_ERROR)) return this.overlays.tellFailure(failure);
+    const { message, extensions } = graphQlErrorsOf(failure)[0] ?? {};
+    const refusals = extensions?.validation ?? message ?? '';
+    const aboutKilometres = typeof refusals === 'object' ? refusals['kmTravelled'] : undefined;
+    if (aboutKilometres) return refuse(this.controls.km_travel, [aboutKilometres].flat().join(' '));
+    const words = typeof refusals === 'object' ? Object.values(refusals).flat().join('\n') : refusals;
+    await this.overlays.tellFailure(failure, words || message);
+  }
+
+  private forgetQuestions(): void {
+    clearTimeout(this.timer);
+    this.asking.drop();
+  }
+}
+
+const withoutPhotos = ({ attachments, canDeleteAssets, ...rest }: SupportHours) => rest;

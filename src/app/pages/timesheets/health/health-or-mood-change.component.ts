@@ -1,0 +1,238 @@
+import { Component, computed, effect, inject, input, linkedSignal, signal, untracked } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
+import { ModalDialogService } from '@core/overlays/modal-dialog.service';
+import { OverlaysService } from '@core/overlays/overlays.service';
+import { AnalyticsService } from '@core/services/analytics/analytics.service';
+import { AuthService } from '@core/session';
+import { TimesheetsService } from '@core/timesheets/timesheets.service';
+import { Latest } from '@core/util/latest';
+import { once } from '@core/util/once';
+import { IonCheckbox } from '@ionic/angular/ion-checkbox';
+import { IonTextarea } from '@ionic/angular/ion-textarea';
+import { IonToggle } from '@ionic/angular/ion-toggle';
+import { BannerComponent } from '@shared/banner/banner.component';
+import { ButtonComponent } from '@shared/button/button.component';
+import { CheckboxGroupComponent, type CheckboxOption } from '@shared/checkbox-group/checkbox-group.component';
+import { WhitespaceRequiredDirective } from '@shared/forms/whitespace-required.directive';
+import { HeadingComponent } from '@shared/heading/heading.component';
+import { IonIcon } from '@shared/icons/icon.component';
+import { InputComponent } from '@shared/input/input.component';
+import { NoteMeterComponent } from '../notes/note-meter.component';
+import { noteStrength, type StrengthWords } from '../notes/note-strength';
+import { isHealthChangeSharingAllowed, recipientOf, type SupportedClient } from '../client';
+
+export interface HealthChange {
+  id?: string | null;
+  shareHealthChangeInformation?: boolean | null;
+  healthChangeAdditionalDetails?: string | null;
+  noObservation?: boolean | null;
+  supportHealthChangeAnswers?: HealthAnswer[] | null;
+}
+
+interface HealthAnswer {
+  supportNoteQuestionnaireId?: string | null;
+  supportNoteQuestion?: string | null;
+  answer?: boolean | null;
+}
+
+export const RECOMMENDED_HEALTH_CHANGE_NOTE_LENGTH = 75;
+/** The question whose answer is told in the worker's own words alone. */
+const otherQuestionId = '8';
+
+const rule = `${RECOMMENDED_HEALTH_CHANGE_NOTE_LENGTH} character minimum (approx. 15 words).`;
+const words: StrengthWords = [
+  rule,
+  `Great start! Add more details about what you’ve observed. ${rule}`,
+  'Nice one! You can keep going... 😀 Your notes help your client to access additional support and safeguards.',
+];
+
+/** What a worker noticed about the client's health during a session: a checklist, and a description. */
+@Component({
+  selector: 'app-health-or-mood-change',
+  imports: [
+    BannerComponent,
+    ButtonComponent,
+    CheckboxGroupComponent,
+    HeadingComponent,
+    InputComponent,
+    IonCheckbox,
+    IonIcon,
+    IonTextarea,
+    IonToggle,
+    NoteMeterComponent,
+    ReactiveFormsModule,
+    WhitespaceRequiredDirective,
+  ],
+  templateUrl: './health-or-mood-change.component.html',
+  styleUrl: './health-or-mood-change.component.scss',
+})
+export class HealthOrMoodChangeComponent {
+  private readonly timesheetsService = inject(TimesheetsService);
+  private readonly analytics = inject(AnalyticsService);
+  private readonly dialogs = inject(ModalDialogService);
+  private readonly overlays = inject(OverlaysService);
+
+  readonly client = input<SupportedClient | null>();
+  readonly supportHealthChange = input<HealthChange | null>();
+  /** The questions that were answered with yes. */
+  readonly supportHealthChangeCheckedQuestions = input<string[] | null>();
+  readonly isViewMode = input(false);
+  readonly isNewTimesheet = input(false);
+  readonly isDisplayIncidentTextInSupportHoursEnabled = input(false);
+
+  protected readonly isCarer = inject(AuthService).userIs('carer');
+  /** What the back end holds, a save on this screen included. */
+  protected readonly saved = linkedSignal(() => this.supportHealthChange() ?? undefined);
+  protected readonly checkedQuestions = linkedSignal(() => this.supportHealthChangeCheckedQuestions() ?? []);
+  protected readonly healthChangeQuestionnaireOptions = signal<CheckboxOption<string>[]>([]);
+  protected readonly isHealthChangeObserved = computed(() => this.checkedCount() > 0);
+  protected readonly hasInfo = computed(() =>
+    this.healthChangeQuestionnaireOptions().some(({ id, isChecked }) => isChecked && id === otherQuestionId),
+  );
+  protected readonly isHealthChangeSharingAllowed = computed(() => isHealthChangeSharingAllowed(this.client()));
+  protected readonly isShowingHealthMoodChanges = computed(() => {
+    const saved = this.saved();
+    return this.isViewMode() && !!saved && (this.isCarer || !!saved.shareHealthChangeInformation);
+  });
+  protected readonly recipient = computed(() => recipientOf(this.client()));
+  protected readonly provider = computed(() => this.client()?.organisation?.businessName ?? '');
+  private readonly checkedCount = computed(
+    () => this.healthChangeQuestionnaireOptions().filter(({ isChecked }) => isChecked).length,
+  );
+
+  readonly healthMonitoringForm = new FormGroup({
+    shareObservationToClient: new FormControl<boolean | null>(null),
+    detailObservation: new FormControl<string | null>(''),
+    isNoHealthChangeObserved: new FormControl<boolean | null>(false, Validators.requiredTrue),
+  });
+  protected readonly controls = this.healthMonitoringForm.controls;
+  private readonly details = toSignal(this.controls.detailObservation.valueChanges);
+  protected readonly healthObservationNoteStrength = computed(() =>
+    noteStrength(this.details(), RECOMMENDED_HEALTH_CHANGE_NOTE_LENGTH, words),
+  );
+  protected readonly minimum = rule;
+  private previouslySelectedHealthChangeOptionCount = 0;
+  private readonly loading = new Latest();
+  /** Asked for once: a second answer would take away what was ticked since the first. */
+  private readonly questions = once(() =>
+    this.overlays.busy('Loading...', () =>
+      this.timesheetsService.getSupportHealthChangeQuestionnaires(this.client()?.isHcpFunded ? 'hcp' : 'ndis'),
+    ),
+  );
+
+  constructor() {
+    // Each time that a worker begins to write, from what is saved.
+    effect(() => {
+      const saved = this.supportHealthChange();
+      if (this.isCarer && !this.isViewMode()) untracked(() => void this.begin(saved ?? undefined));
+    });
+  }
+
+  /** Ends when the answers are saved, or when the person knows that they aren't. */
+  async addOrUpdateSupportHealthChange(eventDeliveryId: string): Promise<void> {
+    const { detailObservation, shareObservationToClient } = this.healthMonitoringForm.getRawValue();
+    const input = {
+      healthChangeAttributes: {
+        eventDeliveryId,
+        healthChangeAdditionalDetails: detailObservation ?? '',
+        shareHealthChangeInformation: shareObservationToClient,
+      },
+      answerAttributes: this.healthChangeQuestionnaireOptions().map(({ id, isChecked }) => ({
+        questionId: id,
+        answer: !!isChecked,
+      })),
+    };
+    const id = this.saved()?.id;
+    try {
+      const change = await this.overlays.busy('Loading...', () =>
+        id
+          ? this.timesheetsService.updateSupportHealthChangeAnswers({ id, ...input })
+          : this.timesheetsService.addSupportHealthChangeAnswers(input),
+      );
+      this.takeSaved(change ?? undefined, eventDeliveryId);
+    } catch (failure) {
+      await this.overlays.tellFailure(failure);
+    }
+  }
+
+  protected onChecklistChange(): void {
+    this.healthChangeQuestionnaireOptions.update(options => [...options]);
+    const { detailObservation, isNoHealthChangeObserved } = this.controls;
+    const count = this.checkedCount();
+    this.applyRules();
+    const isFirst = this.isNewTimesheet() && count === 1 && !this.previouslySelectedHealthChangeOptionCount;
+    // The description has only just come: it is too early to call it missing.
+    if (isFirst && detailObservation.touched) detailObservation.markAsUntouched();
+    if (count) isNoHealthChangeObserved.setValue(false);
+    else detailObservation.setValue('');
+    this.previouslySelectedHealthChangeOptionCount = count;
+  }
+
+  protected onNoNotesChange(): void {
+    this.applyRules();
+    if (this.controls.isNoHealthChangeObserved.value) this.controls.detailObservation.setValue('');
+  }
+
+  protected trimDetails(): void {
+    const { detailObservation } = this.controls;
+    detailObservation.setValue(detailObservation.value?.trim() ?? '');
+  }
+
+  protected async openExamples(): Promise<void> {
+    const { HealthMoodChangeExampleModalComponent } = await import('./health-mood-change-example-modal.component');
+    const options = { component: HealthMoodChangeExampleModalComponent, cssClass: 'fullpage-modal' };
+    this.dialogs.addDialogToQueue(options, 'health-note-examples');
+  }
+
+  private async begin(saved?: HealthChange): Promise<void> {
+    this.loading.drop();
+    const answers = saved?.supportHealthChangeAnswers ?? [];
+    this.healthChangeQuestionnaireOptions.set(
+      answers.map(({ supportNoteQuestionnaireId, supportNoteQuestion, answer }) => ({
+        id: supportNoteQuestionnaireId ?? '',
+        name: supportNoteQuestion ?? '',
+        isChecked: !!answer,
+      })),
+    );
+    this.previouslySelectedHealthChangeOptionCount = this.checkedCount();
+    const sharing = saved ? (saved.shareHealthChangeInformation ?? null) : true;
+    this.healthMonitoringForm.setValue({
+      shareObservationToClient: this.isHealthChangeSharingAllowed() ? sharing : null,
+      detailObservation: saved?.healthChangeAdditionalDetails ?? '',
+      isNoHealthChangeObserved: !!saved?.noObservation,
+    });
+    this.applyRules();
+    if (!answers.length) await this.loadChecklist();
+  }
+
+  private async loadChecklist(): Promise<void> {
+    try {
+      const questions = await this.loading.ask(this.questions);
+      const asked = questions?.filter(({ active }) => active);
+      if (asked)
+        this.healthChangeQuestionnaireOptions.set(asked.map(({ id, question }) => ({ id, name: question ?? '' })));
+    } catch (failure) {
+      await this.overlays.tellFailure(failure);
+    }
+  }
+
+  /** Either something was noticed, and is described, or the worker says that there was nothing. */
+  private applyRules(): void {
+    const { detailObservation, isNoHealthChangeObserved } = this.controls;
+    const least = Validators.minLength(RECOMMENDED_HEALTH_CHANGE_NOTE_LENGTH);
+    detailObservation.setValidators(this.isHealthChangeObserved() ? [Validators.required, least] : null);
+    isNoHealthChangeObserved.setValidators(this.isHealthChangeObserved() ? null : Validators.requiredTrue);
+    detailObservation.updateValueAndValidity();
+    isNoHealthChangeObserved.updateValueAndValidity();
+  }
+
+  private takeSaved(change: HealthChange | undefined, session_uuid: string): void {
+    this.saved.set(change);
+    const checked = change?.supportHealthChangeAnswers?.filter(({ answer }) => answer) ?? [];
+    this.checkedQuestions.set(checked.map(({ supportNoteQuestion }) => supportNoteQuestion ?? ''));
+    if (!checked.length) return;
+    const client_uuid = this.client()?.uuid ?? undefined;
+    this.analytics.track('Health & Wellbeing Change is Reported', { client_uuid, session_uuid });
+  }
+}

@@ -1,0 +1,9 @@
+import type { WorkingTimesheet } from '@core/timesheets/timesheet';
+import type { Photo } from './attachments/photo';
+import type { IncidentReport } from './incident/incident';
+
+/** What the form works on: saved hours or new ones, with the photos that the screen around it has read for them. */
+export type SupportHours = Omit<WorkingTimesheet, 'incidentReport'> & {
+  attachments?: Photo[] | null;
+  incidentReport?: IncidentReport | null;
+};
