@@ -22,7 +22,7 @@ async function fill(page: Page, name: string, place: number, ...times: string[])
       .nth(2 * place + index)
       .getByRole('textbox')
       .click();
-    const picker = page.locator('ion-datetime');
+    const picker = page.locator('ion-datetime.datetime-ready');
     await picker.evaluate((wheels: HTMLElement & { value?: string }, time) => {
       wheels.value = `${String(wheels.value).slice(0, 11)}${time}`;
     }, time);

@@ -100,10 +100,14 @@ test('a broken line is no empty inbox, and nothing that was written meanwhile is
   sandbox,
   signIn,
 }) => {
-  await page.request.post('/_sandbox/faults', { data: { name: '/conversations/exist', status: 500 } });
+  // The app tries again by itself too.
+  await page.route('**/conversations/exist**', route => route.fulfill({ status: 500 }));
   await signIn('worker@example.com');
   await page.getByRole('tab', { name: /Inbox/ }).click();
   await expect(page.getByRole('heading', { name: "We can't reach your messages" })).toBeVisible();
+  await page.getByRole('button', { name: 'Try again' }).click();
+  await expect(page.getByRole('heading', { name: "We can't reach your messages" })).toBeVisible();
+  await page.unroute('**/conversations/exist**');
   await page.getByRole('button', { name: 'Try again' }).click();
   await expect(row(page, 'Mara K.')).toBeVisible();
 

@@ -96,6 +96,7 @@ test('a client posts a job, and comes back to it after a reload, after an exit a
   await field(page, 'What preferred qualities').fill('A careful driver.');
   await page.goBack();
   await heading(page, 'Support details');
+  await expect(field(page, 'What preferred qualities')).toHaveCount(0);
   await page.goForward();
   await expect(field(page, 'What preferred qualities')).toHaveValue('A careful driver.');
   await press(page, 'Preview');

@@ -56,16 +56,17 @@ test("whoever wants a page whose scripts can't be loaded is told, and gets it th
     return (url: URL) => names.includes(url.pathname.slice(1));
   };
   const ok = page.getByRole('alertdialog').getByRole('button', { name: 'Ok' });
-  const loginPage = scriptsOf(/["`]app-login["`]/);
-  await page.route(loginPage, route => route.abort());
-  await page.goto('/login');
-  await expect(ok).toBeVisible();
-  await page.unroute(loginPage);
-  await ok.click();
-  await fillIn(page, 'client@example.com');
-
   const maintenancePage = scriptsOf(/["`]app-maintenance-downtime["`]/);
   await page.route(maintenancePage, route => route.abort());
+  await page.goto('/maintenance-downtime');
+  await expect(ok).toBeVisible();
+  await page.unroute(maintenancePage);
+  await ok.click();
+  await expect(page).not.toHaveURL(/maintenance/);
+
+  await page.reload();
+  await page.route(maintenancePage, route => route.abort());
+  await fillIn(page, 'client@example.com');
   await logInButton(page).click();
   await expect(page).toHaveURL(home);
   await open(page, '/maintenance-downtime');

@@ -14,9 +14,9 @@ test('short addresses lead to their tabs, and a job keeps its own page', async (
     ['/conversations', '/tabs/inbox', 'Inbox'],
     ['/agreements', '/tabs/agreements', 'Agreements'],
     ['/timesheets', '/tabs/timesheets', 'Support hours'],
-    ['/jobs', '/tabs/jobs', 'Jobs'],
-    ['/jobs/carer', '/tabs/jobs/carer', 'Jobs'],
-    ['/jobs/view/7', '/jobs/view/7', 'View Job'],
+    ['/jobs', '/tabs/jobs/carer', 'Carer Jobs'],
+    ['/jobs/carer', '/tabs/jobs/carer', 'Carer Jobs'],
+    ['/jobs/view/7', '/jobs/view/7/carer', 'Carer Job Details'],
     ['/jobs/saved-jobs', '/jobs/saved-jobs', 'Zelvo'],
     ['/no/such/page', '/tabs/home', 'Home'],
   ]) {

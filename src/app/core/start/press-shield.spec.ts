@@ -22,3 +22,10 @@ it.each<[string, () => unknown, boolean]>([
   await Promise.resolve();
   expect(!!document.querySelector('body > div')).toBe(isCovered);
 });
+
+it('a press that has begun meanwhile reaches what it began on', () => {
+  find('button').dispatchEvent(new MouseEvent('click', { bubbles: true, detail: 1 }));
+  find('button').dispatchEvent(new PointerEvent('pointerdown', { bubbles: true }));
+  fire('ionLoadingWillDismiss');
+  expect(document.querySelector('body > div')).toBeNull();
+});

@@ -15,11 +15,13 @@ const shieldPx = 48;
 export function shieldSecondPresses(): void {
   const shield = document.createElement('div');
   let last = { time: -Infinity, x: 0, y: 0 };
+  let isPressing = false;
   let timer: ReturnType<typeof setTimeout>;
 
   const cover = () => {
     const left = last.time + shieldMs - performance.now();
-    if (left <= 0) return;
+    // A press that has begun ends where it began.
+    if (left <= 0 || isPressing) return;
     const [x, y] = [last.x - shieldPx / 2, last.y - shieldPx / 2];
     shield.style.cssText = `position: fixed; z-index: 100000; left: ${x}px; top: ${y}px; width: ${shieldPx}px; height: ${shieldPx}px`;
     document.body.append(shield);
@@ -37,6 +39,10 @@ export function shieldSecondPresses(): void {
     const dialog = (target as Element).closest('ion-modal, ion-popover');
     if (dialog) steps.observe(dialog, { childList: true, characterData: true, subtree: true });
   };
+  document.addEventListener('pointerdown', () => (isPressing = true), { capture: true });
+  for (const end of ['pointerup', 'pointercancel']) {
+    document.addEventListener(end, () => (isPressing = false), { capture: true });
+  }
   document.addEventListener('click', remember, { capture: true });
   for (const change of changes) document.addEventListener(change, cover, { capture: true });
 }
