@@ -172,7 +172,7 @@ export class Calendar {
 
   remove(session: Session, scope: Scope, by: User): void {
     this.takeOut(session, scope);
-    this.tell('cancelled_event', session, by);
+    this.tell('edited_event', session, by); // there is nothing left to ask about
   }
 
   /** The creator's no cancels, the other's declines. An answer settles the proposals of another time. */

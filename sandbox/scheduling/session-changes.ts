@@ -153,7 +153,7 @@ function accept(caller: Caller, id: string): Session {
   };
   const moved = calendar.move(session, request.recurring ? 'multiple_occurrence' : 'single_occurrence', { timing });
   for (const attendee of moved.attendees) attendee.rsvp = 'yes';
-  calendar.tell('accepted_event', moved, user);
+  calendar.tell('edited_event', moved, user);
   return moved;
 }
 

@@ -59,6 +59,11 @@ export function seriesAtStart(calendar: Calendar, world: World): void {
   const cancelled = plan(mara, client, at(4, '09:30', 120), yes);
   Object.assign(cancelled.attendees[0]!, { rsvp: 'no', rsvpReason: 'I feel better and can manage.' });
 
-  plan(joan, joan.client, at(-11, '15:00', 60, { recurrenceType: 'fortnightly' }), yes);
+  plan(
+    joan,
+    joan.client,
+    at(-11, '15:00', 60, { recurrenceType: 'fortnightly', days: [today.minus({ days: 11 }).weekdayLong!] }),
+    yes,
+  );
   plan(colin, colin.client, at(1, '09:00', 180, { recurrenceType: 'monthly' }), yes);
 }

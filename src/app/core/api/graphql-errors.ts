@@ -61,3 +61,10 @@ export function getGraphQlError(error: unknown): string {
 export function hasGraphQlErrorCode(error: unknown, code: GraphQlErrorCode): boolean {
   return codeOf(error) === code || graphQlErrorsOf(error).some(({ extensions }) => extensions?.code === code);
 }
+
+/** Why the back end refused what was sent, in its own words: it names the fields, or says it in one text. */
+export function refusalWords(failure: unknown): string | undefined {
+  const isRefusal = ({ extensions }: GraphQlError) => extensions?.code === GraphQlErrorCode.VALIDATION_ERROR;
+  const words = graphQlErrorsOf(failure).find(isRefusal)?.extensions?.validation ?? '';
+  return (typeof words === 'string' ? words : Object.values(words).flat().join(' ')) || undefined;
+}

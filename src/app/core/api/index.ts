@@ -9,6 +9,7 @@ export {
   hasGraphQlErrorCode,
   isRequestEnded,
   reasonIn,
+  refusalWords,
   RequestEndedError,
 } from './graphql-errors';
 export { type EnumValue, enumValuesDocument } from './enum-values';

@@ -12,6 +12,17 @@ export const AppConfig = {
   },
   /** Takes the reports of serious incidents with NDIS participants. */
   ndisCommission: { phone: '1800 555 035', email: 'reportableincidents@ndiscommission.example' },
+  /** About planning sessions. */
+  calendar: {
+    help: {
+      worker: 'https://www.zelvo.example/help/calendar-for-workers',
+      client: 'https://www.zelvo.example/help/calendar-for-clients',
+    },
+    survey: {
+      worker: 'https://surveys.example/jfe/form/calendar-workers',
+      client: 'https://surveys.example/jfe/form/calendar-clients',
+    },
+  },
   links: {
     website: 'https://www.zelvo.example',
     shop: 'https://www.pantrova.example',

@@ -15,3 +15,4 @@ export {
   weekOf,
   yearsSince,
 } from './spans';
+export { isTimezoneValid, timezoneInZeroFormat, timezoneUTCOffset } from './zones';

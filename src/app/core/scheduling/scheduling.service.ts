@@ -35,6 +35,7 @@ import {
   updateScheduledEventRsvpDocument,
   type WrittenEventFragment,
 } from './session-changes.generated';
+import { dayGroupData, days, eachMonthOptions, recurrenceType, weekOptions } from './session-choices';
 import { parseRecurrenceDetail } from './session-detail';
 import {
   getSummaryForEventCancelledOrDeclined,
@@ -58,6 +59,12 @@ export class SchedulingService {
 
   private readonly refreshScheduledEvents$ = new Subject<void>();
   private readonly closeWaitingForReplyModal$ = new Subject<void>();
+
+  readonly recurrenceType = recurrenceType;
+  readonly dayGroupData = dayGroupData;
+  readonly weekOptions = weekOptions;
+  readonly days = days;
+  readonly eachMonthOptions = eachMonthOptions;
 
   readonly parseRecurrenceDetail = parseRecurrenceDetail;
   readonly getWeekDays = getWeekDays;

@@ -77,4 +77,5 @@ function rhythm(recurrence: ScheduledEventDetail['recurrence'], dayNames: string
 const endings: Partial<Record<Intl.LDMLPluralRule, string>> = { one: 'st', two: 'nd', few: 'rd' };
 const ordinals = new Intl.PluralRules('en', { type: 'ordinal' });
 
-const ordinal = (count: number) => `${count}${endings[ordinals.select(count)] ?? 'th'}`;
+/** 1st, 22nd. */
+export const ordinal = (count: number) => `${count}${endings[ordinals.select(count)] ?? 'th'}`;

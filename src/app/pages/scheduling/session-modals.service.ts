@@ -5,7 +5,9 @@ import type { InvitedIn } from '@core/scheduling/invited-in';
 import type { Attendee, ScheduledEvent } from '@core/scheduling/planned-session';
 import type { SessionAction } from '@core/scheduling/session-actions';
 import type { ScheduledEventEditOptions, WrittenEventFragment } from '@core/scheduling/session-changes.generated';
+import type { ScheduledEventDetail } from '@core/scheduling/session-detail';
 import { firstValueFrom } from 'rxjs';
+import { ReplacementJobsService } from './replacement/replacement-jobs.service';
 import type { SessionReplacementJobBannerType } from './session-names';
 
 type RepliedAttendee = Pick<Attendee, 'id' | 'rsvp' | 'canCreateReplacementLmj'> & { user: { id: string } };
@@ -14,6 +16,14 @@ type RepliedAttendee = Pick<Attendee, 'id' | 'rsvp' | 'canCreateReplacementLmj'>
 export interface CancelledSession {
   action: 'cancel' | 'decline';
   scheduledEvent: WrittenEventFragment & { scheduledEventAttendees: RepliedAttendee[] | null };
+}
+
+interface CancelledOrDeclined {
+  scheduledEvent: ScheduledEvent;
+  participantAttendee?: Attendee;
+  sessionAction: SessionAction;
+  scheduledEventDetail: ScheduledEventDetail;
+  scheduledEventEditOptions: ScheduledEventEditOptions;
 }
 
 export interface ProposalAnswer {
@@ -34,6 +44,7 @@ interface EditedSession {
 export class SessionModalsService {
   private readonly overlays = inject(OverlaysService);
   private readonly modalDialogService = inject(ModalDialogService);
+  private readonly replacementJobs = inject(ReplacementJobsService);
 
   /** Who shows sessions learns of a new one through `onRefreshScheduledEvents`. */
   async plan(invitedIn: InvitedIn, otherUserId?: string): Promise<void> {
@@ -61,6 +72,12 @@ export class SessionModalsService {
   ): Promise<CancelledSession | true | undefined> {
     const { PlanSessionActionsComponent } = await import('./answers/plan-session-actions.component');
     return this.open(PlanSessionActionsComponent, { scheduledEvent, participantAttendee, sessionAction });
+  }
+
+  /** Nothing to go back to the question before it, the action "close" to end that, too. */
+  async giveReason(session: CancelledOrDeclined): Promise<CancelledSession | { action: 'close' } | undefined> {
+    const { PlanSessionActionReasonComponent } = await import('./answers/plan-session-action-reason.component');
+    return this.open(PlanSessionActionReasonComponent, session);
   }
 
   /** True when the session was accepted. */
@@ -102,7 +119,9 @@ export class SessionModalsService {
       cssClass: 'fullpage-modal',
       componentProps: { isCancellationDateEnabled, replacementType },
     });
-    await firstValueFrom(dialog, { defaultValue: undefined });
+    const wanted = (await firstValueFrom(dialog, { defaultValue: undefined }))?.data?.redirectToJobCreation;
+    if (wanted === 'RegularJob') await this.replacementJobs.createRegularJob(derivedUniqueId);
+    else if (wanted) await this.replacementJobs.createLastMinuteJob(wanted, derivedUniqueId);
   }
 
   private async open<Result>(component: Type<unknown>, componentProps: object): Promise<Result | undefined> {

@@ -1,15 +1,88 @@
-import { Component, input } from '@angular/core';
+import { Component, computed, inject, input, signal } from '@angular/core';
+import { OverlaysService } from '@core/overlays/overlays.service';
 import type { Attendee, ScheduledEvent } from '@core/scheduling/planned-session';
-import type { SessionAction } from '@core/scheduling/session-actions';
-import { QuietModalComponent } from '@shared/quiet-page/quiet-modal.component';
+import { SchedulingService } from '@core/scheduling/scheduling.service';
+import { type SessionAction, SessionActions } from '@core/scheduling/session-actions';
+import type { ScheduledEventEditOptions } from '@core/scheduling/session-changes.generated';
+import { SingleFlight } from '@core/util/single-flight';
+import { toTitleCase } from '@core/util/title-case';
+import { ButtonComponent } from '@shared/button/button.component';
+import { SessionModalsService } from '../session-modals.service';
+import { SessionQuestionComponent } from '../session-question.component';
+import { SessionScopeComponent } from './session-scope.component';
 
+/** Before a session is cancelled, declined or moved: is it only this one? Closes with what the next question gave. */
 @Component({
   selector: 'app-plan-session-actions',
-  imports: [QuietModalComponent],
-  template: '<app-quiet-modal title="Planned session" />',
+  imports: [ButtonComponent, SessionQuestionComponent, SessionScopeComponent],
+  template: `
+    <app-session-question
+      [heading]="title() + ' planned session with ' + participantAttendee()?.user?.firstName + '?'"
+      [participantAttendee]="participantAttendee()"
+      [scheduledEventDetail]="scheduledEventDetail()"
+      [includeRecurrenceSummary]="scope() !== 'single_occurrence'"
+    >
+      @if (scheduledEvent().isRecurring) {
+        <app-session-scope
+          [question]="'Do you want to ' + sessionAction() + ' this or all following sessions?'"
+          [(scope)]="scope"
+        />
+      }
+      <div slot="buttons" class="buttons">
+        <zelvo-button category="outline" expand="block" (onClick)="close()">Close</zelvo-button>
+        <zelvo-button expand="block" (onClick)="next()">Next</zelvo-button>
+      </div>
+    </app-session-question>
+  `,
+  styles: ':host { display: contents; }',
 })
 export class PlanSessionActionsComponent {
+  private readonly schedulingService = inject(SchedulingService);
+  private readonly sessionModals = inject(SessionModalsService);
+  private readonly overlays = inject(OverlaysService);
+  private readonly opening = new SingleFlight();
+
   readonly scheduledEvent = input.required<ScheduledEvent>();
   readonly participantAttendee = input<Attendee>();
-  readonly sessionAction = input.required<SessionAction>();
+  readonly sessionAction = input.required<Extract<SessionAction, 'cancel' | 'decline' | 'reschedule'>>();
+
+  protected readonly scope = signal<ScheduledEventEditOptions>('single_occurrence');
+  protected readonly title = computed(() => toTitleCase(this.sessionAction()));
+  protected readonly scheduledEventDetail = computed(() =>
+    this.schedulingService.parseRecurrenceDetail(this.scheduledEvent(), this.participantAttendee()?.id),
+  );
+
+  protected close(result?: unknown): void {
+    void this.overlays.closeModal(result);
+  }
+
+  /** Who comes back from there finds this question as it was. */
+  protected next(): Promise<void> {
+    return this.opening.run(() =>
+      this.sessionAction() === SessionActions.Reschedule
+        ? this.openSessionReschedule()
+        : this.openSessionActionReason(),
+    );
+  }
+
+  private async openSessionReschedule(): Promise<void> {
+    const { derivedUniqueId, isRecurring } = this.scheduledEvent();
+    const result = await this.sessionModals.proposeTime({
+      derivedUniqueId,
+      occurrenceType: this.scope(),
+      isRecurrence: !!isRecurring,
+    });
+    if (result !== 'back') this.close(result);
+  }
+
+  private async openSessionActionReason(): Promise<void> {
+    const result = await this.sessionModals.giveReason({
+      scheduledEvent: this.scheduledEvent(),
+      participantAttendee: this.participantAttendee(),
+      sessionAction: this.sessionAction(),
+      scheduledEventDetail: this.scheduledEventDetail(),
+      scheduledEventEditOptions: this.scope(),
+    });
+    if (result) this.close(result.action === SessionActions.Close ? undefined : result);
+  }
 }

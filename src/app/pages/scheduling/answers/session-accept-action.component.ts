@@ -1,12 +1,71 @@
-import { Component, input } from '@angular/core';
+import { Component, computed, inject, input, signal } from '@angular/core';
+import { OverlaysService } from '@core/overlays/overlays.service';
 import type { ScheduledEvent } from '@core/scheduling/planned-session';
-import { QuietModalComponent } from '@shared/quiet-page/quiet-modal.component';
+import { SchedulingService } from '@core/scheduling/scheduling.service';
+import { SessionActions } from '@core/scheduling/session-actions';
+import type { ScheduledEventEditOptions } from '@core/scheduling/session-changes.generated';
+import { SingleFlight } from '@core/util/single-flight';
+import { ButtonComponent } from '@shared/button/button.component';
+import { SessionQuestionComponent } from '../session-question.component';
+import { SessionScopeComponent } from './session-scope.component';
 
+/** Accepts an invitation. Closes with true. */
 @Component({
   selector: 'app-session-accept-action',
-  imports: [QuietModalComponent],
-  template: '<app-quiet-modal title="Accept planned session" />',
+  imports: [ButtonComponent, SessionQuestionComponent, SessionScopeComponent],
+  template: `
+    <app-session-question
+      [heading]="'Accept planned session with ' + participantAttendee()?.user?.firstName"
+      [participantAttendee]="participantAttendee()"
+      [scheduledEventDetail]="scheduledEventDetail()"
+      [includeRecurrenceSummary]="scope() !== 'single_occurrence'"
+    >
+      @if (scheduledEvent().isRecurring) {
+        <app-session-scope question="Do you want to accept this or all following sessions?" [(scope)]="scope" />
+      }
+      <div slot="buttons" class="buttons">
+        <zelvo-button category="outline" expand="block" (onClick)="close()">Close</zelvo-button>
+        <zelvo-button expand="block" [throttleTime]="900" (onClick)="acceptSession()">Accept session</zelvo-button>
+      </div>
+    </app-session-question>
+  `,
+  styles: ':host { display: contents; }',
 })
 export class SessionAcceptActionComponent {
+  private readonly schedulingService = inject(SchedulingService);
+  private readonly overlays = inject(OverlaysService);
+  private readonly sending = new SingleFlight();
+
   readonly scheduledEvent = input.required<ScheduledEvent>();
+
+  protected readonly scope = signal<ScheduledEventEditOptions>('single_occurrence');
+  protected readonly participantAttendee = computed(
+    () => this.schedulingService.getAttendeesAndScheduleByMe(this.scheduledEvent()).participantAttendee,
+  );
+  protected readonly scheduledEventDetail = computed(() =>
+    this.schedulingService.parseRecurrenceDetail(this.scheduledEvent(), this.participantAttendee()?.id),
+  );
+
+  protected close(result?: true): void {
+    void this.overlays.closeModal(result);
+  }
+
+  protected acceptSession(): Promise<void> {
+    return this.sending.run(async () => {
+      try {
+        const session = await this.overlays.busy('Loading...', () =>
+          this.schedulingService.updateScheduledEventRsvp(this.scheduledEvent().derivedUniqueId, {
+            rsvp: 'yes',
+            editOption: this.scope(),
+          }),
+        );
+        if (!session) throw new Error('The back end gave no session');
+        this.schedulingService.refreshEvents();
+        this.close(true);
+      } catch (failure) {
+        const header = this.schedulingService.rsvpErrorMessage(SessionActions.Accept);
+        await this.overlays.tellFailure(failure, { header, message: '' });
+      }
+    });
+  }
 }

@@ -1,14 +1,110 @@
-import { Component, input } from '@angular/core';
-import type { ScheduledEvent } from '@core/scheduling/planned-session';
-import type { SessionAction } from '@core/scheduling/session-actions';
-import { QuietModalComponent } from '@shared/quiet-page/quiet-modal.component';
+import { Component, computed, inject, input, type OnInit, signal } from '@angular/core';
+import { SessionSummaryComponent } from '@components/calendar/session-summary.component';
+import { FeatureFlagFacade } from '@core/flags/feature-flag.facade';
+import { FeatureFlagKey } from '@core/flags/feature-flag-key';
+import { ModalDialogService } from '@core/overlays/modal-dialog.service';
+import { OverlaysService } from '@core/overlays/overlays.service';
+import { getPendingRescheduleRequest, type ScheduledEvent, withProposedTime } from '@core/scheduling/planned-session';
+import { SchedulingService } from '@core/scheduling/scheduling.service';
+import { type SessionAction, SessionActions } from '@core/scheduling/session-actions';
+import { SingleFlight } from '@core/util/single-flight';
+import { IonTextarea } from '@ionic/angular/ion-textarea';
+import { ButtonComponent } from '@shared/button/button.component';
+import { InputComponent } from '@shared/input/input.component';
+import type { ProposalAnswer } from '../session-modals.service';
+import { SessionQuestionComponent } from '../session-question.component';
 
+const unanswered: ProposalAnswer = { success: false, derivedUniqueId: '' };
+
+/** Answers another time that was proposed. Closes with what became of the session. */
 @Component({
   selector: 'app-session-reschedule-response',
-  imports: [QuietModalComponent],
-  template: '<app-quiet-modal title="New time" />',
+  imports: [ButtonComponent, InputComponent, IonTextarea, SessionQuestionComponent, SessionSummaryComponent],
+  templateUrl: './session-reschedule-response.component.html',
+  styleUrl: './session-reschedule-response.component.scss',
 })
-export class SessionRescheduleResponseComponent {
+export class SessionRescheduleResponseComponent implements OnInit {
+  private readonly schedulingService = inject(SchedulingService);
+  private readonly modalDialogService = inject(ModalDialogService);
+  private readonly featureFlagFacade = inject(FeatureFlagFacade);
+  private readonly overlays = inject(OverlaysService);
+  private readonly answering = new SingleFlight();
+
   readonly scheduledEvent = input<ScheduledEvent>();
-  readonly rescheduleResponseAction = input<SessionAction>('accept_reschedule');
+  readonly rescheduleResponseAction = input<SessionAction | undefined>(SessionActions.Accept_reschedule);
+
+  protected readonly isAccepting = computed(
+    () => (this.rescheduleResponseAction() ?? SessionActions.Accept_reschedule) === SessionActions.Accept_reschedule,
+  );
+  protected readonly isRescheduleDeclinedReasonEnabled = signal(false);
+  protected readonly declineReason = signal('');
+  protected readonly session = computed(() => {
+    const event = this.scheduledEvent();
+    const request = event && getPendingRescheduleRequest(event);
+    if (!event || !request) return undefined;
+    const { participantAttendee } = this.schedulingService.getAttendeesAndScheduleByMe(event);
+    const detailOf = (one: ScheduledEvent) =>
+      this.schedulingService.parseRecurrenceDetail(one, participantAttendee?.id);
+    return {
+      request,
+      participantAttendee,
+      firstName: participantAttendee?.user.firstName,
+      scheduledEventDetail: detailOf(event),
+      rescheduledEventDetail: detailOf(withProposedTime(event, request)),
+    };
+  });
+
+  async ngOnInit(): Promise<void> {
+    const flag = FeatureFlagKey.NETWORKERS_RESCHEDULE_DECLINE_REASON;
+    this.isRescheduleDeclinedReasonEnabled.set(!!(await this.featureFlagFacade.isFeatureEnabled([flag]))[flag]);
+  }
+
+  /** The proposal may have been taken back meanwhile. */
+  ionViewDidEnter(): void {
+    if (!this.session()) this.back();
+  }
+
+  protected back(): void {
+    this.close(unanswered);
+  }
+
+  protected respondToReschedule(): Promise<void> {
+    return this.answering.run(async () => {
+      try {
+        await (this.isAccepting() ? this.accept() : this.decline());
+      } catch (failure) {
+        console.error('The proposed time was not answered:', failure);
+        await this.overlays.tellFailure(failure);
+      }
+    });
+  }
+
+  private async accept(): Promise<void> {
+    const { id } = this.session()!.request;
+    const session = await this.overlays.busy('Loading...', () => this.schedulingService.acceptRescheduleRequest(id));
+    if (!session?.derivedUniqueId) throw new Error('The back end gave no session');
+    this.schedulingService.refreshEvents();
+    this.close({ success: true, derivedUniqueId: session.derivedUniqueId });
+  }
+
+  private async decline(): Promise<void> {
+    const { request, firstName } = this.session()!;
+    const answer = await this.overlays.busy('Loading...', () =>
+      this.schedulingService.declineRescheduleRequest(request.id, this.declineReason()),
+    );
+    if (!answer?.status) throw new Error('The back end did not decline');
+    this.schedulingService.refreshEvents();
+    this.modalDialogService
+      .addDialogToQueue({
+        header: 'Decline sent',
+        message: `The session will revert back to the previous time for ${firstName} to accept, decline or reschedule.`,
+        buttons: ['Ok, Got it'],
+        mood: 'success',
+      })
+      .subscribe(() => this.close({ success: true, derivedUniqueId: '' }));
+  }
+
+  private close(answer: ProposalAnswer): void {
+    void this.overlays.closeModal(answer);
+  }
 }

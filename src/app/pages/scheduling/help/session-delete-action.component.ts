@@ -1,12 +1,117 @@
-import { Component, input } from '@angular/core';
+import { Component, computed, inject, input, type OnInit, signal } from '@angular/core';
+import { reasonIn } from '@core/api';
+import { OverlaysService } from '@core/overlays/overlays.service';
 import type { ScheduledEvent } from '@core/scheduling/planned-session';
-import { QuietModalComponent } from '@shared/quiet-page/quiet-modal.component';
+import { SchedulingService } from '@core/scheduling/scheduling.service';
+import { SessionActions } from '@core/scheduling/session-actions';
+import type { ScheduledEventEditOptions } from '@core/scheduling/session-changes.generated';
+import { AuthService } from '@core/session';
+import { SingleFlight } from '@core/util/single-flight';
+import { ButtonComponent } from '@shared/button/button.component';
+import { SessionScopeComponent } from '../answers/session-scope.component';
+import { SessionQuestionComponent } from '../session-question.component';
 
+/** Takes a session out of the calendar that the other person declined or cancelled. Closes with true. */
 @Component({
   selector: 'app-session-delete-action',
-  imports: [QuietModalComponent],
-  template: '<app-quiet-modal title="Delete session" />',
+  imports: [ButtonComponent, SessionQuestionComponent, SessionScopeComponent],
+  template: `
+    <app-session-question
+      [heading]="firstName() + (scheduledByMe() ? ' declined' : ' cancelled') + ' planned support session'"
+      [participantAttendee]="participantAttendee()"
+      [scheduledEventDetail]="scheduledEventDetail()"
+      [includeRecurrenceSummary]="scope() !== 'single_occurrence' && !participantAttendee()?.isRsvpSingleOccurrence"
+    >
+      @if (participantAttendee()?.rsvpReason; as reason) {
+        <blockquote>
+          <h4>From {{ firstName() }}:</h4>
+          <p>{{ reason }}</p>
+        </blockquote>
+      }
+      @if (scheduledEvent().isRecurring && !participantAttendee()?.isRsvpSingleOccurrence) {
+        <app-session-scope question="Do you want to delete this or all following sessions?" [(scope)]="scope" />
+      }
+      <div slot="buttons" class="buttons">
+        <zelvo-button category="outline" expand="block" (onClick)="close()">Close</zelvo-button>
+        <zelvo-button expand="block" (onClick)="deleteSession()">Delete session</zelvo-button>
+      </div>
+    </app-session-question>
+  `,
+  styles: `
+    :host {
+      display: contents;
+    }
+    blockquote {
+      margin: 0 0 1.5rem;
+      padding-inline-start: 0.75rem;
+      border-inline-start: 3px solid var(--zv-lilac-400);
+    }
+    h4,
+    p {
+      margin: 0;
+    }
+    p {
+      overflow-wrap: anywhere;
+      white-space: pre-line;
+    }
+  `,
 })
-export class SessionDeleteActionComponent {
+export class SessionDeleteActionComponent implements OnInit {
+  private readonly schedulingService = inject(SchedulingService);
+  private readonly overlays = inject(OverlaysService);
+  private readonly isClient = inject(AuthService).userIs('consumer');
+  private readonly deleting = new SingleFlight();
+
   readonly scheduledEvent = input.required<ScheduledEvent>();
+
+  protected readonly scope = signal<ScheduledEventEditOptions>('single_occurrence');
+  private readonly roles = computed(() => this.schedulingService.getAttendeesAndScheduleByMe(this.scheduledEvent()));
+  protected readonly scheduledByMe = computed(() => this.roles().scheduledByMe);
+  protected readonly participantAttendee = computed(() => this.roles().participantAttendee);
+  protected readonly firstName = computed(() => this.participantAttendee()?.user.firstName);
+  protected readonly scheduledEventDetail = computed(() =>
+    this.schedulingService.parseRecurrenceDetail(this.scheduledEvent(), this.participantAttendee()?.id),
+  );
+  /** Where the two talk: once the session is gone, nobody can ask it. */
+  private channelUrl = '';
+
+  async ngOnInit(): Promise<void> {
+    try {
+      const session = await this.schedulingService.getScheduleEventDetail(this.scheduledEvent().derivedUniqueId);
+      this.channelUrl = session?.channelUrl ?? '';
+    } catch (failure) {
+      const header = reasonIn(failure) ?? 'An error occurred.';
+      await this.overlays.tellFailure(failure, { header, message: '' });
+    }
+  }
+
+  protected close(): void {
+    void this.overlays.closeModal();
+  }
+
+  protected deleteSession(): Promise<void> {
+    return this.deleting.run(async () => {
+      try {
+        const answer = await this.overlays.busy('Loading...', () =>
+          this.schedulingService.deleteScheduledEvent(this.scheduledEvent().derivedUniqueId, this.scope()),
+        );
+        if (!answer?.status) throw new Error('The back end did not delete the session');
+        this.schedulingService.refreshEvents();
+        await this.overlays.closeModal(true);
+        if (this.isClient) await this.offerHelp();
+      } catch (failure) {
+        const header = this.schedulingService.rsvpErrorMessage(SessionActions.Delete);
+        await this.overlays.tellFailure(failure, { header, message: '' });
+      }
+    });
+  }
+
+  private async offerHelp(): Promise<void> {
+    const { SessionCancellationHelpComponent } = await import('./session-cancellation-help.component');
+    await this.overlays.modal({
+      component: SessionCancellationHelpComponent,
+      cssClass: 'fullpage-modal',
+      componentProps: { participantAttendee: this.participantAttendee(), channelUrl: this.channelUrl },
+    });
+  }
 }

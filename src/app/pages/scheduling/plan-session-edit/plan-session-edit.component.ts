@@ -1,17 +1,232 @@
-import { Component, input } from '@angular/core';
-import type { SessionAction } from '@core/scheduling/session-actions';
+import { Component, computed, inject, input, type OnInit, signal } from '@angular/core';
+import { ReactiveFormsModule } from '@angular/forms';
+import { SessionSummaryComponent } from '@components/calendar/session-summary.component';
+import { asWritten, dateText, now, onDevice } from '@core/dates';
+import { OverlaysService } from '@core/overlays/overlays.service';
+import { notice } from '@core/overlays/plain-alerts';
+import { getDeclinedRescheduleRequest } from '@core/scheduling/planned-session';
+import { type ScheduledEventRecord, SchedulingService } from '@core/scheduling/scheduling.service';
+import { type SessionAction, SessionActions, SessionAnalyticsEvents } from '@core/scheduling/session-actions';
 import type { ScheduledEventEditOptions } from '@core/scheduling/session-changes.generated';
-import { QuietModalComponent } from '@shared/quiet-page/quiet-modal.component';
+import type { ScheduledEventDetail } from '@core/scheduling/session-detail';
+import { AuthService } from '@core/session';
+import { SingleFlight } from '@core/util/single-flight';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonButtons } from '@ionic/angular/ion-buttons';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
+import { IonTextarea } from '@ionic/angular/ion-textarea';
+import { IonTitle } from '@ionic/angular/ion-title';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { UserAvatarGqlComponent } from '@shared/avatars/user-avatar-gql.component';
+import { ButtonComponent } from '@shared/button/button.component';
+import { injectShowFirstError } from '@shared/forms/show-first-error';
+import { HeadingComponent } from '@shared/heading/heading.component';
+import { IonIcon } from '@shared/icons/icon.component';
+import { InputComponent } from '@shared/input/input.component';
+import { ModalBackComponent } from '@shared/modal-back/modal-back.component';
+import { SessionFieldsComponent } from '../session-form/session-fields.component';
+import { SessionForm } from '../session-form/session-form';
+import { SessionReminderComponent } from '../session-form/session-reminder.component';
 
+const proposalFailed = { header: 'Unable to propose a new time', message: 'There was a technical issue on our end.' };
+
+/**
+ * Changes a session for who planned it, and closes with its key. For who was invited it proposes another time, and closes
+ * with true, or with "back" to return to the question before it.
+ */
 @Component({
   selector: 'app-plan-session-edit',
-  imports: [QuietModalComponent],
-  template: '<app-quiet-modal title="Edit planned session" />',
+  imports: [
+    ButtonComponent,
+    HeadingComponent,
+    InputComponent,
+    IonButton,
+    IonButtons,
+    IonContent,
+    IonFooter,
+    IonHeader,
+    IonIcon,
+    IonProgressBar,
+    IonTextarea,
+    IonTitle,
+    IonToolbar,
+    ModalBackComponent,
+    ReactiveFormsModule,
+    SessionFieldsComponent,
+    SessionReminderComponent,
+    SessionSummaryComponent,
+    UserAvatarGqlComponent,
+  ],
+  templateUrl: './plan-session-edit.component.html',
+  styleUrls: ['../session-form/session-modal.scss', './plan-session-edit.component.scss'],
 })
-export class PlanSessionEditComponent {
+export class PlanSessionEditComponent implements OnInit {
+  private readonly schedulingService = inject(SchedulingService);
+  private readonly overlays = inject(OverlaysService);
+  private readonly showFirstError = injectShowFirstError();
+  private readonly sending = new SingleFlight();
+
   readonly derivedUniqueId = input.required<string>();
   readonly occurrenceType = input<ScheduledEventEditOptions>('single_occurrence');
+  /** It belongs to a series. */
   readonly isRecurrence = input(false);
   /** Anything but "edit" proposes a new time. */
-  readonly sessionAction = input<SessionAction>('edit');
+  readonly sessionAction = input<SessionAction | undefined>(SessionActions.Edit);
+
+  protected readonly other = inject(AuthService).userIs('carer') ? 'client' : 'worker';
+  protected readonly isProposal = computed(() => (this.sessionAction() ?? 'edit') !== SessionActions.Edit);
+  protected readonly isLoadingInProgress = signal(true);
+  protected readonly scheduledEvent = signal<ScheduledEventRecord>(null);
+  private readonly roles = computed(() => {
+    const event = this.scheduledEvent();
+    return event ? this.schedulingService.getAttendeesAndScheduleByMe(event) : undefined;
+  });
+  protected readonly participant = computed(() => this.roles()?.participantAttendee);
+  protected readonly scheduledEventDetail = computed((): ScheduledEventDetail | null => {
+    const event = this.scheduledEvent();
+    return event && this.schedulingService.parseRecurrenceDetail(event, this.participant()?.id);
+  });
+  protected readonly form = new SessionForm();
+  /** A proposal that the other one declined is gone: the next press doesn't delete it again. */
+  private hasClearedDeclined = false;
+
+  async ngOnInit(): Promise<void> {
+    try {
+      this.scheduledEvent.set(await this.schedulingService.getScheduleEventDetail(this.derivedUniqueId()));
+      this.fillSessionForm();
+    } catch (failure) {
+      await this.overlays.tellFailure(failure);
+    } finally {
+      this.isLoadingInProgress.set(false);
+    }
+  }
+
+  protected openGuidanceModal(): void {
+    void this.schedulingService.openSessionGuidanceModal();
+  }
+
+  protected close(result?: string | true): void {
+    void this.overlays.closeModal(result);
+  }
+
+  protected submitEdit(): Promise<void> {
+    return this.sending.run(async () => {
+      if (!(await this.validateForm())) return;
+      try {
+        const session = await this.overlays.busy('Loading...', () =>
+          this.schedulingService.updateScheduledEvent({
+            derivedUniqueId: this.derivedUniqueId(),
+            attributes: {
+              ...this.form.attributes(),
+              participantIds: [Number(this.form.group.controls.participantId.value)],
+              update: this.isAboutOne() ? 'single_occurrence' : 'multiple_occurrence',
+            },
+          }),
+        );
+        if (!session) return;
+        this.schedulingService.refreshEvents();
+        this.schedulingService.sendSegmentEvent(SessionAnalyticsEvents.AMENDED, session);
+        const alert = await this.overlays.alert({
+          ...notice(
+            'Planned session updated',
+            `Updates will be shared with ${this.participant()?.user.firstName} to accept or decline.`,
+          ),
+          mood: 'success',
+          buttons: ['Close'],
+          backdropDismiss: false,
+        });
+        await alert.closed;
+        this.close(session.derivedUniqueId);
+      } catch (failure) {
+        const header = this.schedulingService.rsvpErrorMessage(SessionActions.Edit);
+        await this.overlays.tellFailure(failure, { header, message: '' });
+      }
+    });
+  }
+
+  protected submitReschedule(): Promise<void> {
+    return this.sending.run(async () => {
+      if (!(await this.validateForm())) return;
+      const { recurrence, startDate, startTime, endDate, endTime, timezone } = this.form.attributes();
+      try {
+        const request = await this.overlays.busy('Loading...', async () => {
+          await this.checkAndDeleteDeclinedRescheduledRequest();
+          return this.schedulingService.createRescheduleRequest({
+            recurrence,
+            startDate,
+            startTime,
+            endDate,
+            endTime,
+            timezone,
+            derivedUniqueId: this.derivedUniqueId(),
+            scheduledEventAttendeeId: this.roles()!.currentAttendee!.id,
+            notes: this.form.group.controls.notes.value,
+          });
+        });
+        if (!request) return;
+        this.schedulingService.refreshEvents();
+        this.close(true);
+      } catch (failure) {
+        console.error('The new time was not proposed:', failure);
+        await this.overlays.tellFailure(failure, proposalFailed);
+      }
+    });
+  }
+
+  private async checkAndDeleteDeclinedRescheduledRequest(): Promise<void> {
+    const declined = getDeclinedRescheduleRequest(this.scheduledEvent()!);
+    if (!declined || this.hasClearedDeclined) return;
+    const answer = await this.schedulingService.deleteScheduledEventRescheduleRequest(declined.id);
+    if (!answer?.status) throw new Error('The declined proposal could not be deleted');
+    this.hasClearedDeclined = true;
+  }
+
+  private async validateForm(): Promise<boolean> {
+    if (onDevice(this.scheduledEvent()!.startingAt) < now()) {
+      const action = this.isProposal() ? 'reschedule' : 'update';
+      await this.overlays.alert(notice(`Can't ${action} planned session. Session is in the past.`));
+      return false;
+    }
+    const isValid = this.form.check();
+    if (!isValid) this.showFirstError();
+    return isValid;
+  }
+
+  /** One session of a series leaves the series. */
+  private isAboutOne(): boolean {
+    return this.occurrenceType() === 'single_occurrence' || this.form.recurrence().recurrenceType === 'one_off';
+  }
+
+  /** The fields show the session's own clock, wherever the phone is. */
+  private fillSessionForm(): void {
+    const { startDate, endDate, recurrence, plannedSupportSession, timezone } = this.scheduledEventDetail()!;
+    const [start, end] = [startDate, endDate].map(text => dateText(asWritten(text), 'picker'));
+    const { group } = this.form;
+    this.form.selectedRepeatDays.set([...(recurrence.days ?? [])]);
+    group.patchValue({
+      participantId: this.participant()?.id,
+      timezone,
+      startDate: start,
+      startTime: start,
+      endDate: end,
+      endTime: end,
+      plannedSupportSession: { description: plannedSupportSession?.description ?? '' },
+      creatorReminder: !!this.roles()?.currentAttendee?.notifyBeforeSeconds,
+    });
+    if (this.occurrenceType() === 'multiple_occurrence') {
+      const { recurrenceType, monthOptionSelection, monthlyWeekOptions, monthlyDay, endDate: until } = recurrence;
+      group.controls.recurrence.patchValue({
+        recurrenceType: recurrenceType ?? 'one_off',
+        monthOptionSelection,
+        monthlyWeekOptions: monthlyWeekOptions ?? '',
+        monthlyDay: monthlyDay ?? '',
+        // A day, whatever the offset that it comes with.
+        endDate: until ? dateText(asWritten(until), 'picker') : null,
+      });
+    }
+    group.markAllAsTouched();
+  }
 }

@@ -1,13 +1,156 @@
-import { Component, input } from '@angular/core';
+import { Component, inject, input, type OnInit, signal } from '@angular/core';
+import { ReactiveFormsModule } from '@angular/forms';
+import { AccountService } from '@core/account/account.service';
+import { type AgreementListName, AgreementsService, type ListedAgreement } from '@core/agreements/agreements.service';
+import { refusalWords } from '@core/api';
+import { now } from '@core/dates';
+import { OverlaysService } from '@core/overlays/overlays.service';
 import type { InvitedIn } from '@core/scheduling/invited-in';
-import { QuietModalComponent } from '@shared/quiet-page/quiet-modal.component';
+import { SchedulingService } from '@core/scheduling/scheduling.service';
+import { SessionActions, SessionAnalyticsEvents } from '@core/scheduling/session-actions';
+import { TimezoneUtilityService } from '@core/scheduling/timezone-utility.service';
+import { AuthService } from '@core/session';
+import { SingleFlight } from '@core/util/single-flight';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonButtons } from '@ionic/angular/ion-buttons';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
+import { IonSelect } from '@ionic/angular/ion-select';
+import { IonSelectOption } from '@ionic/angular/ion-select-option';
+import { IonTextarea } from '@ionic/angular/ion-textarea';
+import { IonTitle } from '@ionic/angular/ion-title';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { NavController } from '@ionic/angular/nav-controller';
+import { SessionSummaryComponent } from '@components/calendar/session-summary.component';
+import { ButtonComponent } from '@shared/button/button.component';
+import { injectShowFirstError } from '@shared/forms/show-first-error';
+import { HeadingComponent } from '@shared/heading/heading.component';
+import { IonIcon } from '@shared/icons/icon.component';
+import { InputComponent } from '@shared/input/input.component';
+import { ModalBackComponent } from '@shared/modal-back/modal-back.component';
+import { SessionFieldsComponent } from '../session-form/session-fields.component';
+import { SessionForm } from '../session-form/session-form';
+import { SessionReminderComponent } from '../session-form/session-reminder.component';
 
+/** Plans a session with somebody with whom there is an active agreement. */
 @Component({
   selector: 'app-plan-session',
-  imports: [QuietModalComponent],
-  template: '<app-quiet-modal title="Plan a session" />',
+  imports: [
+    ButtonComponent,
+    HeadingComponent,
+    InputComponent,
+    IonButton,
+    IonButtons,
+    IonContent,
+    IonFooter,
+    IonHeader,
+    IonIcon,
+    IonProgressBar,
+    IonSelect,
+    IonSelectOption,
+    IonTextarea,
+    IonTitle,
+    IonToolbar,
+    ModalBackComponent,
+    ReactiveFormsModule,
+    SessionFieldsComponent,
+    SessionReminderComponent,
+    SessionSummaryComponent,
+  ],
+  templateUrl: './plan-session.component.html',
+  styleUrl: '../session-form/session-modal.scss',
 })
-export class PlanSessionComponent {
+export class PlanSessionComponent implements OnInit {
+  private readonly accountService = inject(AccountService);
+  private readonly agreementsService = inject(AgreementsService);
+  private readonly schedulingService = inject(SchedulingService);
+  private readonly timezones = inject(TimezoneUtilityService);
+  private readonly overlays = inject(OverlaysService);
+  private readonly navController = inject(NavController);
+  private readonly showFirstError = injectShowFirstError();
+  private readonly sending = new SingleFlight();
+
   readonly otherUserId = input<string>();
   readonly invitedIn = input<InvitedIn>();
+
+  private readonly isCarer = inject(AuthService).userIs('carer');
+  protected readonly other = this.isCarer ? 'client' : 'worker';
+  protected readonly participants = signal<ListedAgreement[]>([]);
+  protected readonly form = signal<SessionForm | undefined>(undefined);
+
+  async ngOnInit(): Promise<void> {
+    const [timezone] = await Promise.all([this.findTimezone(), this.loadParticipants()]);
+    this.form.set(new SessionForm({ participantId: this.otherUserId(), timezone }));
+  }
+
+  protected openGuidanceModal(): void {
+    void this.schedulingService.openSessionGuidanceModal();
+  }
+
+  protected close(): void {
+    void this.overlays.closeModal();
+  }
+
+  protected send(): Promise<void> {
+    return this.sending.run(async () => {
+      const form = this.form();
+      if (!form) return;
+      if (!this.participants().length) return this.loadParticipants();
+      if (!form.check()) return this.showFirstError();
+      try {
+        await this.plan(form);
+      } catch (failure) {
+        const header = refusalWords(failure) ?? this.schedulingService.rsvpErrorMessage(SessionActions.Add);
+        await this.overlays.tellFailure(failure, { header, message: '' });
+      }
+    });
+  }
+
+  private async plan(form: SessionForm): Promise<void> {
+    const participantId = Number(form.group.controls.participantId.value);
+    const agreement = this.participants().find(({ otherUser }) => Number(otherUser?.id) === participantId);
+    if (!agreement) throw new Error('There is no agreement with this person');
+    const source = this.invitedIn();
+    const session = await this.overlays.busy('Loading...', () =>
+      this.schedulingService.createScheduleEvent({
+        ...form.attributes(),
+        participantIds: [participantId],
+        source,
+        agreementId: agreement.id,
+      }),
+    );
+    if (!session) return;
+    this.schedulingService.sendSegmentEvent(SessionAnalyticsEvents.PLANNED, session, source);
+    this.schedulingService.refreshEvents();
+    const wantsToSee = await this.overlays.ask({
+      header: 'Planned session added',
+      message: `Session shared in your chat for ${agreement.otherUser?.firstName} to accept or decline.`,
+      no: 'Close',
+      yes: 'View',
+    });
+    if (wantsToSee) {
+      await this.navController.navigateForward(['/plan-session/plan-session-detail', session.derivedUniqueId]);
+    }
+    this.close();
+  }
+
+  /** The person's own, else the phone's, as far as sessions can be planned by it. */
+  private async findTimezone(): Promise<string> {
+    const account = await this.accountService.account().catch(() => null);
+    const options = this.timezones.generateTimezoneInfoOptions();
+    const wanted = account?.timezone || now().zoneName;
+    return (options.find(({ value }) => value === wanted) ?? options[0]!).value;
+  }
+
+  private async loadParticipants(): Promise<void> {
+    const name: AgreementListName = this.isCarer ? 'myClients' : 'myWorkers';
+    try {
+      this.participants.set((await this.agreementsService.getActiveAgreementList(name))[name].nodes);
+    } catch (failure) {
+      console.error('Failed to retrieve participants in plan session', failure);
+      await this.overlays.tellFailure(failure);
+    }
+  }
 }

@@ -1,13 +1,48 @@
-import { Component, input } from '@angular/core';
-import type { SessionReplacementJobBannerType } from '../session-names';
-import { QuietModalComponent } from '@shared/quiet-page/quiet-modal.component';
+import { Component, computed, inject, input } from '@angular/core';
+import { OverlaysService } from '@core/overlays/overlays.service';
+import { ButtonComponent } from '@shared/button/button.component';
+import { CREATE_LMJ_PATH, type SessionReplacementJobBannerType } from '../session-names';
+import { SessionQuestionComponent } from '../session-question.component';
+import { regularOffer, soonOffer } from './offer-words';
 
+/** Asks a client whose session won't take place whether they want a job in its place, and which. */
 @Component({
   selector: 'app-find-replacement-support-provider-dialog',
-  imports: [QuietModalComponent],
-  template: '<app-quiet-modal title="Find support" />',
+  imports: [ButtonComponent, SessionQuestionComponent],
+  template: `
+    <app-session-question [heading]="words().heading">
+      @if (isCancellationDateEnabled()) {
+        <p>{{ words().text }}</p>
+      } @else {
+        <p>
+          We'll pre-fill a Last Minute job draft from session details in your calendar for you to edit and post to find
+          a replacement worker.
+        </p>
+        <zelvo-button category="link" (onClick)="close(paths.HowItWorks)">How Last Minute jobs work</zelvo-button>
+      }
+      <div slot="buttons" class="buttons">
+        <zelvo-button category="outline" expand="block" (onClick)="close()">No, thanks</zelvo-button>
+        <zelvo-button expand="block" (onClick)="close(isRegular() ? 'RegularJob' : paths.PostForm)">{{
+          isCancellationDateEnabled() ? 'Find worker' : 'Create Last Minute Job'
+        }}</zelvo-button>
+      </div>
+    </app-session-question>
+  `,
+  styles: ':host { display: contents; }',
 })
 export class FindReplacementSupportProviderDialogComponent {
+  private readonly overlays = inject(OverlaysService);
+
   readonly isCancellationDateEnabled = input(false);
   readonly replacementType = input<SessionReplacementJobBannerType>('create_lmj');
+
+  protected readonly paths = CREATE_LMJ_PATH;
+  protected readonly isRegular = computed(
+    () => this.isCancellationDateEnabled() && this.replacementType() === 'create_regular_job',
+  );
+  protected readonly words = computed(() => (this.isRegular() ? regularOffer : soonOffer));
+
+  protected close(redirectToJobCreation?: string): void {
+    void this.overlays.closeModal({ redirectToJobCreation });
+  }
 }

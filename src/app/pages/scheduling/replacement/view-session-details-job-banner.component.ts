@@ -1,13 +1,55 @@
-import { Component, input } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import type { ScheduledEventRecord } from '@core/scheduling/scheduling.service';
-import type { SessionReplacementJobBannerType } from '../session-names';
+import { NavController } from '@ionic/angular/nav-controller';
+import { BannerComponent } from '@shared/banner/banner.component';
+import { ButtonComponent } from '@shared/button/button.component';
+import { CREATE_LMJ_PATH, type SessionReplacementJobBannerType } from '../session-names';
+import { regularOffer, soonOffer } from './offer-words';
+import { ReplacementJobsService } from './replacement-jobs.service';
 
 export type ReplacementJob = NonNullable<ScheduledEventRecord>['postedJob'];
 
-@Component({ selector: 'app-view-session-details-job-banner', template: '' })
+/** On the page of a session that won't take place: the job in its place, or the offer to post one. */
+@Component({
+  selector: 'app-view-session-details-job-banner',
+  imports: [BannerComponent, ButtonComponent],
+  templateUrl: './view-session-details-job-banner.component.html',
+  styles: `
+    zelvo-banner {
+      margin: 1rem 0;
+    }
+    p {
+      margin: 0;
+    }
+  `,
+})
 export class ViewSessionDetailsJobBannerComponent {
+  private readonly replacementJobs = inject(ReplacementJobsService);
+  private readonly navController = inject(NavController);
+
   readonly bannerType = input<SessionReplacementJobBannerType>('create_lmj');
   readonly linkedReplacementJob = input<ReplacementJob>();
   readonly derivedUniqueId = input<string>();
   readonly isCancellationDateEnabled = input(false);
+
+  protected readonly paths = CREATE_LMJ_PATH;
+  protected readonly regularOffer = regularOffer;
+  protected readonly soonOffer = soonOffer;
+  protected readonly buttonCategory = computed(() => (this.isCancellationDateEnabled() ? 'orange-500' : 'purple-500'));
+
+  protected onViewJobClicked(): void {
+    const { id, status, jobKind } = this.linkedReplacementJob() ?? {};
+    if (!jobKind?.isFlex) return void this.navController.navigateForward(`jobs/view/${id}`);
+    const state = status?.clientStatus === 'fulfilled' ? 'booked' : 'open';
+    const queryParams = { source: 'calendar' };
+    void this.navController.navigateForward(`flex/jobs/${state}/consumer/${id}`, { queryParams });
+  }
+
+  protected onCreateJobClicked(): void {
+    void this.replacementJobs.createRegularJob(this.derivedUniqueId());
+  }
+
+  protected onCreateLmjClicked(path: string): void {
+    void this.replacementJobs.createLastMinuteJob(path, this.derivedUniqueId());
+  }
 }

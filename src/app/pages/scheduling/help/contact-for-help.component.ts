@@ -1,0 +1,38 @@
+import { Component, inject } from '@angular/core';
+import { OverlaysService } from '@core/overlays/overlays.service';
+import { ButtonComponent } from '@shared/button/button.component';
+import { EmailCallContactComponent } from '@shared/contact-tile/email-call-contact.component';
+import { SessionQuestionComponent } from '../session-question.component';
+
+@Component({
+  selector: 'app-contact-for-help',
+  imports: [ButtonComponent, EmailCallContactComponent, SessionQuestionComponent],
+  template: `
+    <app-session-question heading="Contact Zelvo for help">
+      <p>
+        We can help you message support workers, reschedule a session, write job posts, post urgent support requests and
+        more.
+      </p>
+      <app-email-call-contact heading="Contact us if you have any questions." headingType="h3" />
+      <div slot="buttons" class="buttons">
+        <zelvo-button category="outline" expand="block" (onClick)="close()">Close</zelvo-button>
+      </div>
+    </app-session-question>
+  `,
+  styles: `
+    :host {
+      display: contents;
+    }
+    app-email-call-contact {
+      display: block;
+      margin-inline: calc(-1 * var(--ion-margin));
+    }
+  `,
+})
+export class ContactForHelpComponent {
+  private readonly overlays = inject(OverlaysService);
+
+  protected close(): void {
+    void this.overlays.closeModal();
+  }
+}
