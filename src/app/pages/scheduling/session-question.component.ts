@@ -47,7 +47,10 @@ import { ModalBackComponent } from '@shared/modal-back/modal-back.component';
       <div class="column body"><ng-content /></div>
     </ion-content>
     <ion-footer>
-      <ion-toolbar><ng-content select="[slot=buttons]" /></ion-toolbar>
+      <ion-toolbar>
+        <!-- The bar has slots of its own. -->
+        <div><ng-content select="[slot=buttons]" /></div>
+      </ion-toolbar>
     </ion-footer>
   `,
   styles: `
