@@ -1,7 +1,6 @@
 import { type User, Users } from '../accounts/users.ts';
 import { inSydney, written } from '../common/times.ts';
 import { Unread } from '../unread/unread.ts';
-import type { Timing } from '../scheduling/occurrences.ts';
 import type { World } from '../world.ts';
 import { emptyTerms, noDays, type Terms, termsOf } from './terms.ts';
 
@@ -34,8 +33,6 @@ export interface Agreement extends Terms {
   client: User;
   jobId?: string;
   status: AgreementStatus;
-  /** The times that they agreed on. */
-  sessions?: Timing[];
   /** What the worker proposed. The agreement holds as it stands until the client answers. */
   amendment?: Terms & { id: string };
   /** Agreements from before the fee rose keep the old one. */

@@ -1,3 +1,4 @@
+import { timingsOf } from '../agreements/timings.ts';
 import { DateTime } from 'luxon';
 import { activeStatuses, Agreements } from '../agreements/records.ts';
 import { type Caller, DisplayError, NotFound, type Resolver, signedIn } from '../domain.ts';
@@ -233,5 +234,5 @@ function fromAgreement(caller: Caller, id: string, isReplacing = false): void {
       if (next) calendar.remove(next, 'multiple_occurrence', user);
     }
   }
-  for (const timing of agreement.sessions ?? []) calendar.plan({ agreement, creator: user, timing });
+  for (const timing of timingsOf(agreement)) calendar.plan({ agreement, creator: user, timing });
 }

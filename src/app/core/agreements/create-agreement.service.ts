@@ -3,10 +3,12 @@ import { NavController } from '@ionic/angular/nav-controller';
 import type { ConversationRecord } from '../chat/conversation-record';
 import { ConsumersService } from '../clients/consumers.service';
 import { OverlaysService } from '../overlays/overlays.service';
+import { AgreementAnalyticsEvents } from '../services/analytics/agreement-analytics-events';
 import { AnalyticsService } from '../services/analytics/analytics.service';
 import { AuthService } from '../session';
 import { SingleFlight } from '../util/single-flight';
 import { AgreementsService } from './agreements.service';
+import type { OfferedAgreement } from './offer';
 
 /** Lets a worker offer the client of a conversation an agreement. */
 @Service()
@@ -45,18 +47,13 @@ export class CreateAgreementService {
     if (!client) throw new Error('The client is unknown');
     const { isAllowed } = await this.agreementsService.canCreateAgreement(id);
     if (!isAllowed) return undefined;
-    this.analytics.track('Agreement Started', { client_uuid: otherUser?.uuid, sp_uuid: currentUser.uuid });
-    const agreement = {
-      consumerUserId: client.id,
-      otherUser: client,
-      ndisPlan: !!client.ndisPlan,
-      agreedService: '',
-      ratesInDollars: [],
-    };
+    const properties = { client_uuid: otherUser?.uuid, sp_uuid: currentUser.uuid };
+    this.analytics.track(AgreementAnalyticsEvents.agreementStarted, properties);
+    const agreement: OfferedAgreement = { otherUser: client, agreedService: '' };
     const jobs = await this.consumersService.openJobs(client.id);
     const component = jobs.length
       ? (await import('@pages/agreements/offer/agreement-form-step1.component')).AgreementFormStep1Component
       : (await import('@pages/agreements/offer/agreement-form-step2.component')).AgreementFormStep2Component;
-    return { component, componentProps: { agreement, jobs } };
+    return { component, componentProps: jobs.length ? { agreement, jobs } : { agreement } };
   }
 }

@@ -4,6 +4,7 @@ import { ConsumersService } from '../clients/consumers.service';
 import type { PostedJob } from '../jobs/jobs.service';
 import { OverlaysService } from '../overlays/overlays.service';
 import { AgreementsService } from './agreements.service';
+import type { OfferedAgreement } from './offer';
 
 /** Leads a worker from a job to the agreement with its client, or lets them offer one. */
 @Service()
@@ -23,12 +24,7 @@ export class JobAgreementService {
   async createAgreement(job: PostedJob): Promise<boolean> {
     const client = await this.consumersService.getById(job.client!.id);
     if (!client) throw new Error('The client is unknown');
-    return this.offer(job, {
-      consumerUserId: client.id,
-      otherUser: client,
-      ndisPlan: !!client.ndisPlan,
-      ratesInDollars: [],
-    });
+    return this.offer(job, { otherUser: client });
   }
 
   /** One that the client has asked for is still to be filled in; any other is shown. Whether an agreement was sent. */
@@ -41,7 +37,7 @@ export class JobAgreementService {
 
   private async editAgreement(job: PostedJob, id: string): Promise<boolean> {
     try {
-      const agreement = await this.overlays.busy('Loading...', () => this.agreementsService.getAgreementById(id));
+      const agreement = await this.overlays.busy('Loading...', () => this.agreementsService.getEditableAgreement(id));
       return !!agreement && (await this.offer(job, agreement));
     } catch (failure) {
       await this.overlays.tellFailure(failure, 'Could not retrieve agreement');
@@ -49,7 +45,7 @@ export class JobAgreementService {
     }
   }
 
-  private async offer(job: PostedJob, agreement: object): Promise<boolean> {
+  private async offer(job: PostedJob, agreement: OfferedAgreement): Promise<boolean> {
     const { AgreementFormStep2Component } = await import('@pages/agreements/offer/agreement-form-step2.component');
     const modal = await this.overlays.modal({
       component: AgreementFormStep2Component,

@@ -55,12 +55,12 @@ export interface ServiceCategory {
   isAdminOnlyType?: boolean;
 }
 
-/** What step 4 closes with. A text that was never loaded is absent, so that the stored one stays. */
+/** What step 4 closes with. */
 export interface SupportTerms {
-  termsCancellingSessions?: string;
-  termsChangingSessions?: string;
-  termsMinimumHours?: string;
-  termsFeedback?: string;
+  termsCancellingSessions: string;
+  termsChangingSessions: string;
+  termsMinimumHours: string;
+  termsFeedback: string;
 }
 
 /**

@@ -32,7 +32,7 @@ let session: { type: string; isStaff: boolean; number: number };
 let network$: Subject<boolean>;
 let isOffline: boolean;
 let getToken: () => Promise<string>;
-let getAgreementById: (id: string) => Promise<unknown>;
+let getEditableAgreement: (id: string) => Promise<unknown>;
 let getPostedJobDetailsById: (id: string) => Promise<unknown>;
 
 const settle = () => new Promise(done => setTimeout(done, 5));
@@ -70,7 +70,7 @@ beforeEach(async () => {
   network$ = new Subject();
   isOffline = false;
   getToken = async () => 'token';
-  getAgreementById = async id => ({ id });
+  getEditableAgreement = async id => ({ id });
   getPostedJobDetailsById = async () => null;
   vi.spyOn(console, 'log').mockReturnValue();
   vi.spyOn(console, 'error').mockReturnValue();
@@ -127,7 +127,7 @@ beforeEach(async () => {
         provide: SbInstanceService,
         useValue: { registerPush: (service: string, token: string) => note(`chat ${service} ${token}`)() },
       },
-      { provide: AgreementsService, useValue: { getAgreementById: (id: string) => getAgreementById(id) } },
+      { provide: AgreementsService, useValue: { getEditableAgreement: (id: string) => getEditableAgreement(id) } },
       { provide: JobsService, useValue: { getPostedJobDetailsById: (id: string) => getPostedJobDetailsById(id) } },
       {
         provide: OverlaysService,
@@ -203,7 +203,7 @@ describe('a message', () => {
     await receive('agreement', { id: 7, type: 'update' });
     await press('View');
     expect(modals).toEqual(['AgreementFormStep2Component {"agreement":{"id":"7"}}']);
-    getAgreementById = () => Promise.reject([]);
+    getEditableAgreement = () => Promise.reject([]);
     await press('View');
     expect(visited).toEqual(['/tabs/manage-clients?tab=agreements']);
   });

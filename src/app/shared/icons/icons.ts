@@ -71,6 +71,7 @@ export const icons: Record<string, string> = {
   'info-line': 'information-circle-outline',
   'key-line': 'key-outline',
   list: 'list',
+  'list-line': 'list-outline',
   'lock-line': 'lock-closed-outline',
   'log-in': 'log-in-outline',
   'log-out': 'log-out-outline',

@@ -18,7 +18,7 @@ export class AgreementNotification extends BaseNotification {
     const { id, type } = this.item;
     if (type !== 'update') return this.goTo(this.placeOf('/agreement/view', id));
     try {
-      const agreement = await this.fetch(() => this.agreementsService.getAgreementById(String(id)));
+      const agreement = await this.fetch(() => this.agreementsService.getEditableAgreement(String(id)));
       if (!agreement) throw new Error('There is no such agreement');
       const { AgreementFormStep2Component } = await import('@pages/agreements/offer/agreement-form-step2.component');
       await this.overlays.modal({ component: AgreementFormStep2Component, componentProps: { agreement } });

@@ -1,12 +1,180 @@
-import { Component, input } from '@angular/core';
-import { QuietModalComponent } from '@shared/quiet-page/quiet-modal.component';
+import { Component, computed, inject, input, linkedSignal, signal } from '@angular/core';
+import { toObservable, toSignal } from '@angular/core/rxjs-interop';
+import { ReactiveFormsModule } from '@angular/forms';
+import { AgreementsService, type OfferAttributes } from '@core/agreements/agreements.service';
+import { type OfferedAgreement, type RatesAndTerms, STEP_3_ID, withAmendment } from '@core/agreements/offer';
+import { getGraphQlError } from '@core/api';
+import { now } from '@core/dates';
+import { UserFeedbackService } from '@core/feedback/user-feedback.service';
+import { BasePage } from '@core/overlays/base-page';
+import { injectCloseOwnModal } from '@core/overlays/own-modal';
+import { AgreementAnalyticsEvents } from '@core/services/analytics/agreement-analytics-events';
+import { AnalyticsService } from '@core/services/analytics/analytics.service';
+import { IonSelect } from '@ionic/angular/ion-select';
+import { IonSelectOption } from '@ionic/angular/ion-select-option';
+import { IonTextarea } from '@ionic/angular/ion-textarea';
+import { ButtonComponent } from '@shared/button/button.component';
+import { DateComponent } from '@shared/date-fields/date.component';
+import { TimeComponent } from '@shared/date-fields/time.component';
+import { HeadingComponent } from '@shared/heading/heading.component';
+import { InputComponent } from '@shared/input/input.component';
+import { RadioGroupComponent } from '@shared/radio-group/radio-group.component';
+import { injectSubmitStep } from '@shared/step-frame/submit-step';
+import { WeekTimesComponent } from '@shared/week-times/week-times.component';
+import { map, startWith, switchMap } from 'rxjs';
+import { AgreementSupportServicesFormComponent } from '../forms/agreement-support-services-form.component';
+import { OfferFrameComponent } from './frame/offer-frame.component';
+import { offerAttributes } from './offer-attributes';
+import {
+  offerForm,
+  setOrResetValue,
+  toggleValidationScheduleDescription,
+  validateHours,
+} from './schedule/offer-schedule';
 
+interface SentAgreement {
+  id: string;
+  uuid?: string;
+  job?: { uuid: string } | null;
+}
+
+/**
+ * The service, its dates and times; and the one place that sends an offer, once the later steps have handed back what was
+ * entered there. Closes with the agreement when it was sent.
+ */
 @Component({
   selector: 'app-agreement-form-step2',
-  imports: [QuietModalComponent],
-  template: '<app-quiet-modal title="Agreement" />',
+  imports: [
+    AgreementSupportServicesFormComponent,
+    ButtonComponent,
+    DateComponent,
+    HeadingComponent,
+    InputComponent,
+    IonSelect,
+    IonSelectOption,
+    IonTextarea,
+    OfferFrameComponent,
+    RadioGroupComponent,
+    ReactiveFormsModule,
+    TimeComponent,
+    WeekTimesComponent,
+  ],
+  templateUrl: './agreement-form-step2.component.html',
+  styleUrl: './agreement-form-step2.component.scss',
 })
-export class AgreementFormStep2Component {
-  readonly agreement = input<unknown>();
-  readonly jobs = input<unknown[]>([]);
+export class AgreementFormStep2Component extends BasePage {
+  private readonly agreementsService = inject(AgreementsService);
+  private readonly analytics = inject(AnalyticsService);
+  private readonly userFeedbackService = inject(UserFeedbackService);
+  private readonly closeOwnModal = injectCloseOwnModal();
+  private readonly submitStep = injectSubmitStep();
+
+  readonly agreement = input.required<OfferedAgreement>();
+
+  protected readonly offered = computed(() => withAmendment(this.agreement()));
+  protected readonly form = linkedSignal(() => offerForm(this.offered()));
+  protected readonly answers = toSignal(
+    toObservable(this.form).pipe(
+      switchMap(form =>
+        form.valueChanges.pipe(
+          startWith(null),
+          map(() => form.getRawValue()),
+        ),
+      ),
+    ),
+  );
+  protected readonly hasSubmitted = signal(false);
+  protected readonly latestYear = String(now().year + 10);
+  protected readonly minutes = [0, 30];
+  protected readonly options = [
+    { id: true, name: 'Yes' },
+    { id: false, name: "No, we'll discuss and update the agreement later" },
+  ];
+  protected readonly setOrResetValue = setOrResetValue;
+  protected readonly toggleValidationScheduleDescription = toggleValidationScheduleDescription;
+
+  /** From the later steps. After a failed send they start from it. */
+  private entered?: RatesAndTerms;
+
+  constructor() {
+    super('AgreementFormStep2Component');
+  }
+
+  protected submit(): Promise<void> {
+    return this.submitStep({
+      check: () => {
+        this.hasSubmitted.set(true);
+        const form = this.form();
+        const areHoursValid = validateHours(form);
+        form.markAllAsTouched();
+        return areHoursValid && form.valid;
+      },
+      then: async () => {
+        const entered = await this.askForRatesAndTerms();
+        if (entered) await this.send((this.entered = entered));
+      },
+    });
+  }
+
+  private async askForRatesAndTerms(): Promise<RatesAndTerms | undefined> {
+    const { AgreementFormStep3Component } = await import('./agreement-form-step3.component');
+    const modal = await this.overlays.modal<RatesAndTerms>({
+      component: AgreementFormStep3Component,
+      componentProps: { agreement: this.offered(), previous: this.entered },
+      cssClass: 'fullpage-modal',
+      id: STEP_3_ID,
+    });
+    return (await modal.closed).data || undefined;
+  }
+
+  private async send(entered: RatesAndTerms): Promise<void> {
+    const agreement = this.offered();
+    const attributes = offerAttributes(agreement, this.form(), entered);
+    let sent: SentAgreement;
+    try {
+      sent = await this.overlays.busy('Loading...', () => this.sendAgreement(attributes));
+    } catch (failure) {
+      return this.overlays.tellFailure(failure, `Unable to process. ${getGraphQlError(failure)}`);
+    }
+    this.agreementsService.refresh();
+    await this.tellSuccess(sent);
+    await this.closeOwnModal({ ...agreement, ...sent });
+  }
+
+  private async sendAgreement(attributes: OfferAttributes): Promise<SentAgreement> {
+    const { id, isAccepted } = this.offered();
+    const send = !id ? 'createAgreement' : isAccepted ? 'amendAgreement' : 'updateOffer';
+    const sent = await this.agreementsService[send]({ attributes });
+    if (!sent) throw new Error('The back end gave no agreement');
+    return sent;
+  }
+
+  /** Shown while this form closes. */
+  private async tellSuccess(sent: SentAgreement): Promise<void> {
+    const { otherUser, id } = this.offered();
+    const alert = await this.overlays.alert({ header: 'Success', message: this.saveOkMessage(), buttons: ['Ok'] });
+    if (id) return;
+    const properties = this.agreementsService.analyticsClientProperties(otherUser.uuid, sent.job?.uuid, sent.uuid);
+    this.analytics.track(AgreementAnalyticsEvents.agreementSent, properties);
+    void alert.closed.then(() => this.askForRating());
+  }
+
+  private saveOkMessage(): string {
+    const { isAccepted, otherUser } = this.offered();
+    const name = otherUser.displayName;
+    return isAccepted
+      ? `${name} has been notified of proposed changes. Agreement will be updated once ${name} accepts these changes.`
+      : 'Agreement was sent successfully.';
+  }
+
+  private async askForRating(): Promise<void> {
+    try {
+      if (!(await this.userFeedbackService.canShowMobileRatingPrompt())) return;
+      const { UserExperienceFeedbackModalComponent } =
+        await import('@shared/experience-feedback/user-experience-feedback-modal.component');
+      await this.overlays.modal({ component: UserExperienceFeedbackModalComponent });
+    } catch (failure) {
+      await this.overlays.tellFailure(failure);
+    }
+  }
 }

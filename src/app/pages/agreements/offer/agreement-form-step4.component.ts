@@ -1,15 +1,177 @@
-import { Component, input } from '@angular/core';
-import type { OfferedAgreement, SupportTerms } from '@core/agreements/offer';
-import { QuietModalComponent } from '@shared/quiet-page/quiet-modal.component';
+import { Component, computed, inject, input, type OnInit, signal } from '@angular/core';
+import { isNew } from '@core/agreements/agreement-record';
+import {
+  AgreementsService,
+  type AgreementSupportTerms,
+  type OrganisationTerms,
+} from '@core/agreements/agreements.service';
+import type { OfferClient, OfferedAgreement, SupportTerms } from '@core/agreements/offer';
+import { getGraphQlError } from '@core/api';
+import { BasePage } from '@core/overlays/base-page';
+import { injectCloseOwnModal } from '@core/overlays/own-modal';
+import { pause } from '@core/util/pause';
+import { SingleFlight } from '@core/util/single-flight';
+import { ButtonComponent } from '@shared/button/button.component';
+import { AgreementNeedMoreHelpFormComponent } from '../forms/agreement-need-more-help-form.component';
+import { AgreementSupportTermsFormComponent } from '../forms/agreement-support-terms-form.component';
+import { OfferFrameComponent } from './frame/offer-frame.component';
 
-/** Closes with `SupportTerms`, or nothing. */
+/** The terms modal is to be gone before this step goes. */
+const closingMs = 300;
+const noTerms: SupportTerms = {
+  termsCancellingSessions: '',
+  termsChangingSessions: '',
+  termsMinimumHours: '',
+  termsFeedback: '',
+};
+
+type StoredTerms = Omit<AgreementSupportTerms, 'agreementAmendment'>;
+
+const toTexts = (stored: StoredTerms): SupportTerms => ({
+  termsCancellingSessions: stored.supportCancel ?? '',
+  termsChangingSessions: stored.supportChange ?? '',
+  termsMinimumHours: stored.supportMinHours ?? '',
+  termsFeedback: stored.supportFeedback ?? '',
+});
+
+/** The support terms. Closes with them; with null when the worker cancels. */
 @Component({
   selector: 'app-agreement-form-step4',
-  imports: [QuietModalComponent],
-  template: '<app-quiet-modal title="Agreement" />',
+  imports: [
+    AgreementNeedMoreHelpFormComponent,
+    AgreementSupportTermsFormComponent,
+    ButtonComponent,
+    OfferFrameComponent,
+  ],
+  template: `
+    <app-offer-frame [client]="agreement().otherUser" [status]="agreement().status">
+      @if (form(); as terms) {
+        <app-agreement-support-terms-form
+          [isPreFilled]="isPreFilled()"
+          [terms]="terms"
+          (valueChange)="form.set($event)"
+        />
+        <app-agreement-need-more-help-form [otherUser]="otherUser()" />
+      }
+      <div class="buttons">
+        <zelvo-button category="outline" expand="block" (onClick)="closeOwnModal(null)">Cancel </zelvo-button>
+        <zelvo-button expand="block" [throttleTime]="1000" (onClick)="submit()">{{
+          isNewAgreement() ? 'Offer' : 'Send'
+        }}</zelvo-button>
+      </div>
+    </app-offer-frame>
+  `,
 })
-export class AgreementFormStepfComponent {
+export class AgreementFormStepfComponent extends BasePage implements OnInit {
+  private readonly agreementsService = inject(AgreementsService);
+  protected readonly closeOwnModal = injectCloseOwnModal();
+  private readonly flight = new SingleFlight();
+
   readonly agreement = input.required<OfferedAgreement>();
   /** What was entered before, when the sending failed. */
   readonly previous = input<SupportTerms>();
+
+  protected readonly isNewAgreement = computed(() => isNew(this.agreement().status));
+  protected readonly form = signal<SupportTerms | undefined>(undefined);
+  protected readonly isPreFilled = signal(false);
+  protected readonly otherUser = signal<Partial<OfferClient> | null | undefined>(undefined);
+  /** The stored terms of an existing agreement are still unknown: sending would overwrite them. */
+  private isMissingStoredTerms = false;
+
+  constructor() {
+    super('AgreementFormStepfComponent');
+  }
+
+  ngOnInit(): void {
+    void this.setupForm();
+    void this.getOtherUser();
+  }
+
+  protected submit(): Promise<void> {
+    return this.flight.run(async () => {
+      if (!this.form() || (this.isMissingStoredTerms && !(await this.loadStoredTerms()))) return;
+      let terms: OrganisationTerms | null;
+      try {
+        terms = await this.agreementsService.getOrganisationTerms(this.agreement().otherUser.id);
+      } catch (failure) {
+        return this.overlays.tellFailure(failure, 'Error fetching terms. Please try again later.');
+      }
+      if (!terms || !this.mustAccept(terms)) return void (await this.closeOwnModal(this.form()));
+      if (!(await this.displayTermsModal(terms))) return;
+      await pause(closingMs);
+      await this.closeOwnModal(this.form());
+    });
+  }
+
+  private async setupForm(): Promise<void> {
+    const previous = this.previous();
+    if (previous) {
+      const { termsCancellingSessions, termsChangingSessions, termsMinimumHours, termsFeedback } = previous;
+      this.form.set({ termsCancellingSessions, termsChangingSessions, termsMinimumHours, termsFeedback });
+    } else if (this.isNewAgreement()) {
+      await this.copyLastAgreement();
+    } else {
+      this.isMissingStoredTerms = true;
+      await this.loadStoredTerms();
+    }
+  }
+
+  private async copyLastAgreement(): Promise<void> {
+    let texts = noTerms;
+    try {
+      const { myClients } = await this.agreementsService.getActiveAgreementList('myClients');
+      const last = myClients.nodes.at(-1);
+      const stored = last && (await this.agreementsService.getAgreementSupportTermsById(last.id));
+      if (stored) texts = toTexts(stored);
+    } catch (failure) {
+      await this.overlays.tellFailure(failure, getGraphQlError(failure));
+    }
+    this.isPreFilled.set(Object.values(texts).some(Boolean));
+    this.form.set(texts);
+  }
+
+  /** What the worker has written meanwhile stays. */
+  private async loadStoredTerms(): Promise<boolean> {
+    const written = Object.entries(this.form() ?? {}).filter(([, text]) => text);
+    try {
+      const stored = await this.agreementsService.getAgreementSupportTermsById(this.agreement().id!);
+      if (!stored) throw new Error('The agreement is unknown');
+      this.form.set({ ...toTexts(stored.agreementAmendment ?? stored), ...Object.fromEntries(written) });
+      this.isMissingStoredTerms = false;
+      return true;
+    } catch (failure) {
+      this.form.update(texts => texts ?? noTerms);
+      await this.overlays.tellFailure(failure, getGraphQlError(failure));
+      return false;
+    }
+  }
+
+  /** Without an answer the client's own part of the help stays away. */
+  private async getOtherUser(): Promise<void> {
+    const { id, otherUser } = this.agreement();
+    try {
+      this.otherUser.set(id ? await this.agreementsService.getOtherUser(id) : otherUser);
+    } catch (failure) {
+      console.error('The client of the agreement is unknown:', getGraphQlError(failure));
+    }
+  }
+
+  private mustAccept({ status, isShowingTermPopup, contentOfTerms }: OrganisationTerms): boolean {
+    const isClient = this.agreement().otherUser.accountType === 'Consumer';
+    return status !== 'accepted' && isClient && isShowingTermPopup && !!contentOfTerms;
+  }
+
+  /** Whether the offer goes out. An existing one does, whatever the worker says to the terms. */
+  private async displayTermsModal(terms: OrganisationTerms): Promise<boolean> {
+    const { conversation, status } = this.agreement();
+    const isAgreementRequested = status === 'requested';
+    const { TermsAndConditionsModalComponent } =
+      await import('@shared/terms-and-conditions/terms-and-conditions-modal.component');
+    const modal = await this.overlays.modal<'accepted' | 'cancelled'>({
+      component: TermsAndConditionsModalComponent,
+      componentProps: { terms, action: conversation?.hasAgreement ? 'edit' : 'add', isAgreementRequested },
+    });
+    const { data } = await modal.closed;
+    return data === 'accepted' || (data === 'cancelled' && !!conversation?.hasAgreement && !isAgreementRequested);
+  }
 }

@@ -1,0 +1,52 @@
+import { Component, computed, inject, input } from '@angular/core';
+import { isNew } from '@core/agreements/agreement-record';
+import type { OfferClient } from '@core/agreements/offer';
+import { LoaderService } from '@core/overlays/loader.service';
+import { IonButtons } from '@ionic/angular/ion-buttons';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
+import { IonTitle } from '@ionic/angular/ion-title';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { UserAvatarGqlComponent } from '@shared/avatars/user-avatar-gql.component';
+import { ModalBackComponent } from '@shared/modal-back/modal-back.component';
+import { AgreementStatusChipComponent } from '@shared/status-chips/agreement-status-chip.component';
+
+/**
+ * Around each step of an offer: what becomes of the agreement, for whom, and its status. The step brings its content,
+ * and the buttons of its footer in an element of the class `buttons`.
+ */
+@Component({
+  selector: 'app-offer-frame',
+  imports: [
+    AgreementStatusChipComponent,
+    IonButtons,
+    IonContent,
+    IonFooter,
+    IonHeader,
+    IonProgressBar,
+    IonTitle,
+    IonToolbar,
+    ModalBackComponent,
+    UserAvatarGqlComponent,
+  ],
+  templateUrl: './offer-frame.component.html',
+  styleUrl: './offer-frame.component.scss',
+})
+export class OfferFrameComponent {
+  protected readonly loaderService = inject(LoaderService);
+
+  readonly status = input<string | null>();
+  readonly client = input<Omit<OfferClient, 'id'> | null>();
+  /** In place of the title that follows from the status. */
+  readonly heading = input<string>();
+
+  protected readonly title = computed(
+    () => this.heading() ?? `${isNew(this.status()) ? 'Offer a new' : 'Update'} agreement`,
+  );
+  protected readonly clientText = computed(() => {
+    const { displayName, profile } = this.client() ?? {};
+    return [displayName, profile?.typeOfCare].filter(Boolean).join(', ');
+  });
+}
