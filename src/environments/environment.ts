@@ -29,6 +29,8 @@ export interface Stage {
   welcomeVideo: { stream: string; poster: string };
   /** Where photos are looked at before they are sent; empty for the vendor's own address. */
   photoCheckAddress: string;
+  /** Where a worker asks for a service category that a client lacks. */
+  serviceRequestSurvey: string;
   segment?: { writeKey: string; cdnDomain: string; apiDomain: string };
   datadogConfig?: DatadogConfig;
 }

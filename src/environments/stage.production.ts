@@ -23,6 +23,7 @@ export const stage: Stage = {
   servicePath: '/service',
   welcomeVideo: { stream: setting('WELCOME_VIDEO'), poster: setting('WELCOME_VIDEO_POSTER') },
   photoCheckAddress: '',
+  serviceRequestSurvey: setting('SERVICE_REQUEST_SURVEY'),
   segment: {
     writeKey: setting('ANALYTICS_WRITE_KEY'),
     cdnDomain: setting('ANALYTICS_CDN_DOMAIN'),

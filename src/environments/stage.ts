@@ -21,6 +21,7 @@ export const stage: Stage = {
   servicePath: '/service',
   welcomeVideo: { stream: '/app/videos/welcome/stream.m3u8', poster: '/app/videos/welcome/poster.jpg' },
   photoCheckAddress: `http://${host}/app/photo-checks`,
+  serviceRequestSurvey: 'https://survey.example/service-request',
   segment: { writeKey: 'local', cdnDomain: `${host}/analytics/cdn`, apiDomain: `${host}/analytics` },
   datadogConfig: undefined,
 };

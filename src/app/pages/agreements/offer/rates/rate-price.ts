@@ -1,0 +1,88 @@
+import { DestroyRef, inject, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { TIME_OF_DAY_DESCRIPTIONS } from '@core/agreements/agreement-record';
+import { AgreementsService, type CalculatedRate } from '@core/agreements/agreements.service';
+import { OverlaysService } from '@core/overlays/overlays.service';
+import { catchError, defer, firstValueFrom, of, Subject, switchMap, timer } from 'rxjs';
+
+/** What `getRates` is asked; nothing while the rate has no price. */
+export type PriceQuestion = Parameters<AgreementsService['getRates']>[0] | undefined;
+
+/** When a price limit applies. It is a sentence where it ends one. */
+export function getPriceLimitAlertType(day?: string | null, timeOfDay?: string | null, isSentence = true): string {
+  const time = TIME_OF_DAY_DESCRIPTIONS[timeOfDay?.toLowerCase() as keyof typeof TIME_OF_DAY_DESCRIPTIONS];
+  const text = [day, time].filter(Boolean).join(', ');
+  return text ? text + (isSentence ? '.' : '') : 'Weekday between 6am - 8pm';
+}
+
+/** The price limit as the warning about it wants it. */
+export const limitOf = (answer: Partial<CalculatedRate> | undefined, isSentence: boolean) => ({
+  ...answer,
+  exceedCapRate: !!answer?.exceedCapRate,
+  dayOfWeekSelected: answer?.priceLimitAlertType,
+  timeOfDaySelected: answer?.priceLimitAlertToDType,
+  priceLimitAlertType: getPriceLimitAlertType(answer?.priceLimitAlertType, answer?.priceLimitAlertToDType, isSentence),
+});
+
+/** What the back end makes of one rate. Every change asks anew, and only the newest question counts. */
+export class RatePrice {
+  readonly answer = signal<Partial<CalculatedRate> | undefined>(undefined);
+  readonly state = signal<'known' | 'asked' | 'failed'>('known');
+  private readonly changes = new Subject<number>();
+  private readonly ends = new Subject<void>();
+
+  constructor(question: () => PriceQuestion, onEnd: () => void, { agreements, overlays, destroyRef }: Services) {
+    const ask = defer(() => {
+      const variables = question();
+      return variables ? agreements.getRates(variables) : of(undefined);
+    });
+    this.changes
+      .pipe(
+        switchMap(waitMs =>
+          timer(waitMs).pipe(
+            switchMap(() => ask),
+            catchError(failure => {
+              void overlays.tellFailure(failure);
+              return of('failed' as const);
+            }),
+          ),
+        ),
+        takeUntilDestroyed(destroyRef),
+      )
+      .subscribe(answer => {
+        if (answer !== 'failed') this.answer.set(answer);
+        this.state.set(answer === 'failed' ? answer : 'known');
+        onEnd();
+        this.ends.next();
+      });
+  }
+
+  /** So many milliseconds after the last change. */
+  ask(waitMs: number): void {
+    this.state.set('asked');
+    this.changes.next(waitMs);
+  }
+
+  /** Waits for the answer that is under way. False when it doesn't come, which the person has been told. */
+  async settled(): Promise<boolean> {
+    if (this.state() !== 'asked') return true;
+    await firstValueFrom(this.ends);
+    return this.state() === 'known';
+  }
+}
+
+interface Services {
+  agreements: AgreementsService;
+  overlays: OverlaysService;
+  destroyRef: DestroyRef;
+}
+
+/** Made once as a field, it gives each rate its price. */
+export function injectRatePrice() {
+  const services = {
+    agreements: inject(AgreementsService),
+    overlays: inject(OverlaysService),
+    destroyRef: inject(DestroyRef),
+  };
+  return (question: () => PriceQuestion, onEnd = () => {}) => new RatePrice(question, onEnd, services);
+}
