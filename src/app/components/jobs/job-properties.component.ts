@@ -65,6 +65,7 @@ export class JobPropertiesComponent {
 
   readonly job = input<PostedJob | null>();
   readonly jobSessionTimeSlots = input<JobSessionTimeSlots>({});
+  readonly servicesIcon = input('zv-list');
   readonly order = input<Kind[]>(['place', 'services', 'gender', 'hours', 'days']);
 
   /** A client's own job has none. */
@@ -79,7 +80,7 @@ export class JobPropertiesComponent {
     const days = job.estimatedHoursPerWeek ? this.daysOf(job) : describedDays(job);
     const facts: Fact[] = [
       { kind: 'place', icon: 'zv-pin-line', lines: [job.location?.address ?? null] },
-      { kind: 'services', icon: 'zv-list', lines: (job.serviceCategories ?? []).map(({ name }) => name) },
+      { kind: 'services', icon: this.servicesIcon(), lines: (job.serviceCategories ?? []).map(({ name }) => name) },
       {
         kind: 'gender',
         icon: `zv-${gender?.toLowerCase()}-line`,

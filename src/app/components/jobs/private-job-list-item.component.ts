@@ -3,6 +3,7 @@ import { AccountService } from '@core/account/account.service';
 import { describeFailure } from '@core/api';
 import { greetingWithJob } from '@core/jobs/greeting';
 import { type ClientPostedJobs, type JobShare, JobsService } from '@core/jobs/jobs.service';
+import { OverlaysService } from '@core/overlays/overlays.service';
 import { AuthService } from '@core/session';
 import { pause } from '@core/util/pause';
 import { IonChip } from '@ionic/angular/ion-chip';
@@ -26,6 +27,7 @@ export class PrivateJobListItemComponent implements OnInit {
   private readonly accountService = inject(AccountService);
   private readonly navController = inject(NavController);
   private readonly auth = inject(AuthService);
+  private readonly overlays = inject(OverlaysService);
   protected readonly sharing = injectShareJob();
 
   readonly job = input.required<ClientPostedJobs['nodes'][number]>();
@@ -64,11 +66,11 @@ export class PrivateJobListItemComponent implements OnInit {
     try {
       const job = await this.jobsService.getPostedJobDetailsById(this.job().id);
       if (!job) return;
-      this.jobsService.updatePrivateJobsObject(job);
+      this.jobsService.updatePrivateJobsObject(job, this.sharing.partner);
       const queryParams = { attachJobDescriptionMode: this.attachJobDescriptionMode() };
       await this.navController.navigateForward('private-jobs/create/review', { queryParams });
     } catch (failure) {
-      console.error('The job could not be loaded:', describeFailure(failure));
+      await this.overlays.tellFailure(failure);
     }
   }
 

@@ -9,24 +9,43 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { JobApplicationAnalyticsTargets } from './job-analytics';
 
 /**
- * Shares a job into the conversation from which the client came to this page, whatever chats open meanwhile. The first
- * one with a worker ends on a page of its own, `app-job-shared-successfully`, others in the conversation.
+ * What follows once a job is shared: the first one with a worker ends on a page of its own,
+ * `app-job-shared-successfully`, others in the conversation.
  */
-export function injectShareIntoConversation() {
+export function injectAfterSharing() {
   const jobsService = inject(JobsService);
-  const chatService = inject(ChatService);
-  const analytics = inject(AnalyticsService);
-  const overlays = inject(OverlaysService);
   const navController = inject(NavController);
   const canShowSuccess = toSignal(jobsService.showJobShareSuccessPage$);
-  const conversation = jobsService.conversationToShareJob;
-  const flight = new SingleFlight();
   const showSharedJobSuccessfulPage = signal(false);
 
   return {
+    showSharedJobSuccessfulPage: showSharedJobSuccessfulPage.asReadonly(),
+
+    async goOn(channelUrl: string): Promise<void> {
+      if (canShowSuccess() && jobsService.firstTimeConversationStarter) showSharedJobSuccessfulPage.set(true);
+      else await navController.navigateForward(`conversation/${channelUrl}`);
+    },
+
+    hideSharedJobSuccessfulPage(isShown: boolean): void {
+      showSharedJobSuccessfulPage.set(isShown);
+      jobsService.canShowJobShareSuccessPageSource = isShown;
+    },
+  };
+}
+
+/** Shares a job into the conversation from which the client came to this page, whatever chats open meanwhile. */
+export function injectShareIntoConversation() {
+  const chatService = inject(ChatService);
+  const analytics = inject(AnalyticsService);
+  const overlays = inject(OverlaysService);
+  const conversation = inject(JobsService).conversationToShareJob;
+  const { goOn, ...after } = injectAfterSharing();
+  const flight = new SingleFlight();
+
+  return {
+    ...after,
     conversation,
     firstName: conversation?.name.split(' ')[0] ?? '',
-    showSharedJobSuccessfulPage: showSharedJobSuccessfulPage.asReadonly(),
 
     share: (postedJobId: string, body: string): Promise<void> =>
       flight.run(async () => {
@@ -40,13 +59,7 @@ export function injectShareIntoConversation() {
           return overlays.tellFailure(failure, 'Error sending job, please retry later.');
         }
         analytics.clicked({ object_type: 'Button', object_target: JobApplicationAnalyticsTargets.sharePrivateJob });
-        if (canShowSuccess() && jobsService.firstTimeConversationStarter) showSharedJobSuccessfulPage.set(true);
-        else await navController.navigateForward(`conversation/${sendbirdChannelUrl}`);
+        await goOn(sendbirdChannelUrl);
       }),
-
-    hideSharedJobSuccessfulPage(isShown: boolean): void {
-      showSharedJobSuccessfulPage.set(isShown);
-      jobsService.canShowJobShareSuccessPageSource = isShown;
-    },
   };
 }

@@ -1,4 +1,4 @@
-import { inject, Service } from '@angular/core';
+import { inject, Service, signal } from '@angular/core';
 import { BehaviorSubject, map, type Observable, Subject } from 'rxjs';
 import { answered, ApiService, type EnumValue, enumValuesDocument } from '../api';
 import type {
@@ -45,6 +45,8 @@ import { calculatedRateDocument, type CalculatedRateQuery, type CalculatedRateQu
 import { recommendedWorkersDocument, type RecommendedWorkersQuery } from './recommended-workers.generated';
 
 export type PostedJob = NonNullable<PostedJobQuery['postedJob']>;
+/** One that isn't saved yet has no id. */
+export type PrivateJob = Partial<PostedJob>;
 export type ClientPostedJobs = ClientPostedJobsQuery['clientPostedJobs'];
 export type WorkersPostedJobs = SearchQuery['searchJobs'];
 /** A worker with whom a job was shared. */
@@ -78,7 +80,9 @@ export class JobsService {
   private readonly api = inject(ApiService);
   private readonly overlays = inject(OverlaysService);
 
-  readonly privateJobsObjectEvent = new BehaviorSubject<PostedJob | null>(null);
+  readonly privateJobsObjectEvent = new BehaviorSubject<PrivateJob | null>(null);
+  /** Where the private job will be shared: other chats may be opened meanwhile. */
+  readonly conversationOfPrivateJob = signal<ConversationToShareJob | null>(null);
   readonly postToLocalWorkersObjectEvent = new BehaviorSubject<PostedJob | null>(null);
   private readonly canShowJobShareSuccessPage$ = new BehaviorSubject(false);
   /** The job is being shared as the first message of a new conversation. */
@@ -92,7 +96,9 @@ export class JobsService {
     forgetAtSignOut(() => this.forget());
   }
 
-  updatePrivateJobsObject(job: PostedJob | null): void {
+  /** With the conversation from which the client comes when they begin. */
+  updatePrivateJobsObject(job: PrivateJob | null, conversation?: ConversationToShareJob | null): void {
+    if (conversation) this.conversationOfPrivateJob.set(conversation);
     this.privateJobsObjectEvent.next(job);
   }
 
@@ -100,7 +106,7 @@ export class JobsService {
     this.postToLocalWorkersObjectEvent.next(job);
   }
 
-  getPrivateJobsObject(): Observable<PostedJob | null> {
+  getPrivateJobsObject(): Observable<PrivateJob | null> {
     return this.privateJobsObjectEvent.asObservable();
   }
 
@@ -239,6 +245,7 @@ export class JobsService {
 
   private forget(): void {
     this.privateJobsObjectEvent.next(null);
+    this.conversationOfPrivateJob.set(null);
     this.postToLocalWorkersObjectEvent.next(null);
     this.canShowJobShareSuccessPage$.next(false);
     this.firstTimeConversationStarter = false;

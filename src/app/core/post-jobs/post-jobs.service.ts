@@ -7,7 +7,7 @@ import { type ConversationToShareJob, JobsService } from '../jobs/jobs.service';
 import { OverlaysService } from '../overlays/overlays.service';
 import { AnalyticsService, AnalyticsServicesNameEnum } from '../services/analytics/analytics.service';
 import { EventTrackingEnum } from '../services/analytics/event-tracking-enum';
-import { AuthService, forgetAtSignOut } from '../session';
+import { forgetAtSignOut, injectReloadLuggage } from '../session';
 import { jsonRecord } from '../util/json-record';
 import { pause } from '../util/pause';
 import { StepList } from '../util/step-list';
@@ -22,7 +22,6 @@ const segment = AnalyticsServicesNameEnum.SEGMENT_SERVICE;
 const segmentFlag = 'seeker-segment-simplification';
 const pauseInTypingMs = 1000;
 const loadingMs = 500;
-const reloadKey = 'postJob';
 
 /** On these steps of a new public job the back end says whether it should be several jobs. */
 const splitSteps = ['supportActivities', 'dailyLivingSocialAndCommunity', 'personalCare', 'jobRecommendations'];
@@ -38,7 +37,6 @@ export interface RefusedField {
  */
 @Service()
 export class PostJobsService {
-  private readonly auth = inject(AuthService);
   private readonly router = inject(Router);
   private readonly navController = inject(NavController);
   private readonly overlays = inject(OverlaysService);
@@ -76,10 +74,10 @@ export class PostJobsService {
   private timer?: ReturnType<typeof setTimeout>;
 
   constructor() {
-    this.unpackAfterReload();
+    const luggage = injectReloadLuggage('postJob', () => this.pack());
+    if (luggage) this.unpack(luggage);
     forgetAtSignOut(() => this.leave());
     document.addEventListener('visibilitychange', () => document.hidden && this.passPendingChanges());
-    window.addEventListener('pagehide', () => this.packForReload());
   }
 
   get draftId(): string | undefined {
@@ -400,25 +398,19 @@ export class PostJobsService {
     this.pending = undefined;
   }
 
-  /** A browser that loads the page anew, or a phone that does so on waking up, finds the wizard as it was. */
-  private packForReload(): void {
+  /** The wizard as it is, for when its page loads anew. */
+  private pack(): Luggage | undefined {
     this.passPendingChanges();
-    if (!this.isOpen || !this.router.url.startsWith('/post-jobs/')) return sessionStorage.removeItem(reloadKey);
-    const { draftId } = this;
-    const state = Object.fromEntries(lasting.map(name => [name, this[name]]));
-    const userId = this.auth.getUser()?.custom.user_uuid;
-    const luggage = { userId, state, draftId, steps: this.steps.steps(), job: this.job() };
-    sessionStorage.setItem(reloadKey, JSON.stringify(luggage));
+    if (!this.isOpen || !this.router.url.startsWith('/post-jobs/')) return undefined;
+    const state = Object.fromEntries(lasting.map(name => [name, this[name]])) as Luggage['state'];
+    return { state, draftId: this.draftId, steps: [...this.steps.steps()], job: this.job() };
   }
 
-  private unpackAfterReload(): void {
-    const { userId, state, draftId, steps, job } = jsonRecord(sessionStorage.getItem(reloadKey)) as Partial<Luggage>;
-    sessionStorage.removeItem(reloadKey);
-    if (!state || userId !== this.auth.getUser()?.custom.user_uuid) return;
+  private unpack({ state, draftId, steps, job }: Luggage): void {
     Object.assign(this, state);
     this.draft = this.keeperOf(this.jobType, draftId);
-    this.steps.build(steps!);
-    this.job.set(job!);
+    this.steps.build(steps);
+    this.job.set(job);
     this.isOpen = true;
   }
 }
@@ -434,7 +426,6 @@ const lasting = [
 ] as const;
 
 interface Luggage {
-  userId: string;
   state: Pick<PostJobsService, (typeof lasting)[number]>;
   draftId?: string;
   steps: ReturnType<typeof postJobSteps>;

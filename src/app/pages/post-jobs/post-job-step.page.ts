@@ -2,15 +2,13 @@ import { DestroyRef, Directive, inject, type OnInit, signal } from '@angular/cor
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { type FormGroup, NonNullableFormBuilder } from '@angular/forms';
 import { refuse } from '@core/api/field-refusals';
+import { invalidJob } from '@core/jobs/job-notices';
 import { OverlaysService } from '@core/overlays/overlays.service';
-import { notice } from '@core/overlays/plain-alerts';
 import type { PostJobObject } from '@core/post-jobs/post-job-object';
 import { PostJobsService } from '@core/post-jobs/post-jobs.service';
 import { AnalyticsService, AnalyticsServicesNameEnum } from '@core/services/analytics/analytics.service';
 import { writeQuietly } from '@shared/forms/value-accessor';
 import { injectSubmitStep } from '@shared/step-frame/submit-step';
-
-export const invalidJob = notice('Invalid Job', 'Please fill in highlighted fields');
 
 /** The base of the pages on which a client writes a job. */
 @Directive()

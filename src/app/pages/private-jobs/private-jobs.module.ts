@@ -17,6 +17,19 @@ const viewPage = page('view/:id', 'View Private Job', () =>
 
 const routes: Routes = [
   {
+    path: 'create',
+    data: { title: 'Create Private Job' },
+    canActivate: [userGuard],
+    children: [
+      page('steps', 'Create Private Job Steps', () => import('./create/steps.page').then(m => m.PrivateJobStepsPage)),
+      page('step1', 'Create Private Job Step 1', () => import('./create/step1.page').then(m => m.PrivateJobStep1Page)),
+      page('step2', 'Create Private Job Step 2', () => import('./create/step2.page').then(m => m.PrivateJobStep2Page)),
+      page('step3', 'Create Private Job Step 3', () => import('./create/step3.page').then(m => m.PrivateJobStep3Page)),
+      page('step4', 'Create Private Job Step 4', () => import('./create/step4.page').then(m => m.PrivateJobStep4Page)),
+      page('review', 'Review Private Job', () => import('./create/review.page').then(m => m.PrivateJobReviewPage)),
+    ],
+  },
+  {
     ...viewPage,
     data: {
       ...viewPage.data,

@@ -7,9 +7,9 @@ import { JobSessionTimeSlotsComponent } from '@components/jobs/job-session-time-
 import { JobSharedSuccessfullyComponent } from '@components/jobs/job-shared-successfully.component';
 import { JobTotalsComponent } from '@components/jobs/job-totals.component';
 import { GraphQlErrorCode, graphQlErrorsOf, hasGraphQlErrorCode, isRequestEnded } from '@core/api';
-import { AppConfig } from '@core/config/app-config';
 import { asWritten, dateText } from '@core/dates';
 import { FeatureFlagKey } from '@core/flags/feature-flag-key';
+import { jobNotPosted } from '@core/jobs/job-notices';
 import { groupSessions } from '@core/jobs/job-sessions';
 import { draftedHoursInWords } from '@core/jobs/job-words';
 import { JobsService } from '@core/jobs/jobs.service';
@@ -215,9 +215,7 @@ export class ReviewJobComponent extends PostJobStepPage {
     if (isRequestEnded(failure)) return;
     if (!hasGraphQlErrorCode(failure, GraphQlErrorCode.VALIDATION_ERROR)) {
       console.error('The job could not be posted:', failure);
-      const { name } = AppConfig.brand;
-      const header = `There's been an error processing your job post. Please try again later. If the problem persists, please contact ${name} for support.`;
-      await this.overlays.alert({ ...notice(header), mood: 'error' });
+      await this.overlays.alert({ ...notice(jobNotPosted), mood: 'error' });
       return;
     }
     const refused = Object.entries(graphQlErrorsOf(failure)[0]?.extensions?.validation ?? {});

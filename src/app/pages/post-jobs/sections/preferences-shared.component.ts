@@ -1,10 +1,10 @@
 import { Component, input } from '@angular/core';
 import { FormControl, FormGroup, ReactiveFormsModule } from '@angular/forms';
+import { JobTextComponent, textRules } from '@components/jobs/job-text.component';
 import { IonSelect } from '@ionic/angular/ion-select';
 import { IonSelectOption } from '@ionic/angular/ion-select-option';
 import { InputComponent } from '@shared/input/input.component';
 import { JobTextExamplesComponent } from './job-text-examples.component';
-import { JobTextComponent, textRules } from './job-text.component';
 
 export const preferencesForm = () =>
   new FormGroup({

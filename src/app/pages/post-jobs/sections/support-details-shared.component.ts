@@ -1,5 +1,6 @@
 import { Component, computed, inject, input, type OnInit, signal } from '@angular/core';
 import { FormControl, FormGroup, ReactiveFormsModule, type ValidatorFn, Validators } from '@angular/forms';
+import { JobTextComponent, textRules } from '@components/jobs/job-text.component';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import type { JobParticipant } from '@core/post-jobs/post-job-object';
 import { PostJobRequests } from '@core/post-jobs/post-job-requests.service';
@@ -7,7 +8,6 @@ import { IonTextarea } from '@ionic/angular/ion-textarea';
 import { IonIcon } from '@shared/icons/icon.component';
 import { InputComponent } from '@shared/input/input.component';
 import { JobTextExamplesComponent } from './job-text-examples.component';
-import { JobTextComponent, textRules } from './job-text.component';
 
 const text = (...rules: ValidatorFn[]) => new FormControl('', { nonNullable: true, validators: rules });
 

@@ -12,7 +12,7 @@ export const textRules = [Validators.minLength(10), Validators.maxLength(1500)];
   imports: [InputComponent, IonTextarea, ReactiveFormsModule],
   template: `
     @let text = control();
-    <zelvo-input [label]="label()">
+    <zelvo-input [label]="label()" [size]="size()">
       <ng-content select=".description" ngProjectAs=".description" />
       <ion-textarea
         autoGrow
@@ -39,6 +39,7 @@ export const textRules = [Validators.minLength(10), Validators.maxLength(1500)];
 export class JobTextComponent {
   readonly control = input.required<FormControl<string>>();
   readonly label = input.required<string>();
+  readonly size = input<'default' | 'large'>('default');
   readonly placeholder = input('');
   readonly tooShort = input('Please enter a longer description.');
 }

@@ -1,0 +1,21 @@
+import { inject } from '@angular/core';
+import { jsonRecord } from '../util/json-record';
+import { AuthService } from './auth.service';
+
+/**
+ * Carries a record over a reload, which a phone also does on its own when it wakes up. Gives what was packed before the
+ * last one, to the same person only.
+ */
+export function injectReloadLuggage<Luggage extends object>(
+  key: string,
+  pack: () => Luggage | undefined,
+): Luggage | undefined {
+  const auth = inject(AuthService);
+  const owner = () => auth.getUser()?.custom.user_uuid;
+  const kept = jsonRecord(sessionStorage.getItem(key)) as { owner?: string; luggage?: Luggage };
+  sessionStorage.removeItem(key);
+  window.addEventListener('pagehide', () => {
+    sessionStorage.setItem(key, JSON.stringify({ owner: owner(), luggage: pack() }));
+  });
+  return kept.owner === owner() ? kept.luggage : undefined;
+}

@@ -1,0 +1,151 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { ActivatedRoute } from '@angular/router';
+import { JobApplicationAnalyticsTargets } from '@components/jobs/job-analytics';
+import { JobParticipantComponent } from '@components/jobs/job-participant.component';
+import { JobPropertiesComponent } from '@components/jobs/job-properties.component';
+import { JobSharedSuccessfullyComponent } from '@components/jobs/job-shared-successfully.component';
+import { JobSharedWithNamesComponent } from '@components/jobs/job-shared-with-names.component';
+import { injectAfterSharing } from '@components/jobs/share-into-conversation';
+import { AccountService } from '@core/account/account.service';
+import { describeFailure } from '@core/api';
+import { ChatService } from '@core/chat/chat.service';
+import { greetingWithJob } from '@core/jobs/greeting';
+import { type JobShare, JobsService, type PostedJob } from '@core/jobs/jobs.service';
+import { BasePage } from '@core/overlays/base-page';
+import { AnalyticsService } from '@core/services/analytics/analytics.service';
+import { Latest } from '@core/util/latest';
+import { SingleFlight } from '@core/util/single-flight';
+import { toTitleCase } from '@core/util/title-case';
+import { IonBackButton } from '@ionic/angular/ion-back-button';
+import { IonButtons } from '@ionic/angular/ion-buttons';
+import { IonChip } from '@ionic/angular/ion-chip';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { NavController } from '@ionic/angular/nav-controller';
+import { ButtonComponent } from '@shared/button/button.component';
+import { HeadingComponent } from '@shared/heading/heading.component';
+import { IonIcon } from '@shared/icons/icon.component';
+import { privateAttributes } from '../job-attributes';
+import { injectTellRefusal } from '../tell-refusal';
+import { PrivateJobService } from './private-job.service';
+
+/** A private job as its worker will read it, before the client sends it into their conversation. */
+@Component({
+  selector: 'app-review',
+  imports: [
+    ButtonComponent,
+    HeadingComponent,
+    IonBackButton,
+    IonButtons,
+    IonChip,
+    IonContent,
+    IonFooter,
+    IonHeader,
+    IonIcon,
+    IonToolbar,
+    JobParticipantComponent,
+    JobPropertiesComponent,
+    JobSharedSuccessfullyComponent,
+    JobSharedWithNamesComponent,
+  ],
+  templateUrl: './review.page.html',
+  styleUrls: ['../../../components/jobs/job-view.scss', './review.page.scss'],
+})
+export class PrivateJobReviewPage extends BasePage {
+  private readonly route = inject(ActivatedRoute);
+  private readonly jobsService = inject(JobsService);
+  private readonly chatService = inject(ChatService);
+  private readonly accountService = inject(AccountService);
+  private readonly analytics = inject(AnalyticsService);
+  private readonly navController = inject(NavController);
+  private readonly tellRefusal = injectTellRefusal();
+  protected readonly privateJob = inject(PrivateJobService);
+  protected readonly after = injectAfterSharing();
+  private readonly flight = new SingleFlight();
+  private readonly latest = new Latest();
+
+  protected readonly job = this.privateJob.job;
+  private readonly earlierMatches = signal<JobShare[]>([]);
+  /** The worker who gets it now comes first. */
+  protected readonly matches = computed<JobShare[]>(() => {
+    const { name, avatar = null, channelUrl } = this.privateJob.conversation() ?? {};
+    const worker = { id: channelUrl ?? '', permalink: null, fullName: name ?? null, avatar: { small: avatar } };
+    return [...(name ? [worker] : []), ...this.earlierMatches()];
+  });
+  /** Here only the parts of days can be changed, not exact hours and times. */
+  protected readonly roughJob = computed(() => ({ ...this.job(), estimatedHoursPerWeek: null }) as PostedJob);
+  protected readonly aboutWhom = computed(() =>
+    this.privateJob.isClientTheSelectedParticipant() ? 'me' : toTitleCase(this.job().participant?.firstName ?? ''),
+  );
+  protected readonly texts = computed(() => {
+    const { consumerDescription, carerDescription, jobDescription } = this.job();
+    return [
+      ...(consumerDescription
+        ? [{ step: 'step1', heading: `About ${this.aboutWhom()}`, words: consumerDescription }]
+        : []),
+      ...(carerDescription ? [{ step: 'step4', heading: 'I’m looking for', words: carerDescription }] : []),
+      { step: 'step3', heading: 'Supporting with', words: jobDescription },
+    ];
+  });
+
+  constructor() {
+    super('PrivateJobReviewPage');
+  }
+
+  ionViewWillEnter(): void {
+    void this.getJobMatches();
+  }
+
+  protected edit(step: string): void {
+    void this.navController.navigateForward([`/private-jobs/create/${step}`], {
+      queryParams: { fromReview: true },
+      queryParamsHandling: 'merge',
+    });
+  }
+
+  protected share(): Promise<void> {
+    return this.flight.run(async () => {
+      const { channelUrl } = this.privateJob.conversation()!;
+      try {
+        await this.overlays.busy('Loading...', () => this.saveAndShare(channelUrl));
+      } catch (failure) {
+        return this.tellRefusal(failure, this.aboutWhom());
+      }
+      await this.after.goOn(channelUrl);
+    });
+  }
+
+  private async saveAndShare(sendbirdChannelUrl: string): Promise<void> {
+    const job = this.job();
+    const saved = await this.jobsService.createUpdateRegularOrPrivateJob({
+      action: job.id ? 'update' : 'create',
+      postedJobId: job.id,
+      attributes: privateAttributes(job, this.jobsService.generateTitle(job, true)),
+    });
+    if (!saved) throw new Error('The back end gave no job');
+    // From now on it is there, also when the rest fails.
+    this.privateJob.change({ id: saved.id });
+    const reloaded = await this.jobsService.getPostedJobDetailsById(saved.id);
+    if (reloaded) this.privateJob.change(reloaded);
+    this.analytics.clicked({ object_type: 'Button', object_target: JobApplicationAnalyticsTargets.sharePrivateJob });
+    await this.chatService.postJobMessage({ body: this.greeting(), postedJobId: saved.id, sendbirdChannelUrl });
+  }
+
+  /** In a chat that has begun already, a job goes without one. */
+  private greeting(): string {
+    const isAttached = this.route.snapshot.queryParamMap.get('attachJobDescriptionMode') === 'true';
+    return isAttached ? '' : greetingWithJob(this.accountService.user, this.job().participant);
+  }
+
+  private async getJobMatches(): Promise<void> {
+    const { id } = this.job();
+    this.earlierMatches.set([]);
+    try {
+      this.earlierMatches.set((id && (await this.latest.ask(() => this.jobsService.getJobMatches(id)))) || []);
+    } catch (failure) {
+      console.error('Nobody knows with whom the job was shared:', describeFailure(failure));
+    }
+  }
+}
