@@ -107,7 +107,14 @@ export interface User {
   previousSearchStructured?: { suburb: { idx: string; txt: string }; advanced: Record<string, string[]> };
   organisation?: { id: string; businessName: string };
   coordinator?: User;
-  radezuvUveOffer?: { id: string; status: string; suspensionStatus?: string; optedOutReasons?: string[] };
+  radezuvUveOffer?: {
+    id: string;
+    status: string;
+    suspensionStatus?: string;
+    suspensionReason?: string;
+    /** Words by the name of each reason. */
+    optedOutReasons?: Record<string, string>;
+  };
   worker?: WorkerRecord;
   client?: ClientRecord;
 }

@@ -20,11 +20,7 @@ import { type RiskAction, type RiskLink, riskLinks } from './payment-risks';
           @for (bullet of action.bullets; track bullet) {
             <li>
               @for (part of bullet.split('*'); track $index) {
-                @if ($odd) {
-                  <strong>{{ part }}</strong>
-                } @else {
-                  {{ part }}
-                }
+                <span [class.bold]="$odd">{{ part }}</span>
               }
             </li>
           }
@@ -37,12 +33,14 @@ import { type RiskAction, type RiskLink, riskLinks } from './payment-risks';
     zelvo-button {
       display: block;
     }
+    .bold {
+      font-weight: 600;
+    }
     p,
     ul {
       margin-bottom: 0.5rem;
     }
   `,
-  preserveWhitespaces: false,
 })
 export class RiskActionsComponent {
   private readonly utilityService = inject(UtilityService);

@@ -11,6 +11,7 @@ import {
   pipe,
   Subject,
   Subscription,
+  tap,
 } from 'rxjs';
 import { ApiService } from '../api';
 import type { UserAccountUpdateAttributes } from '../api/schema.generated';
@@ -53,6 +54,9 @@ export class AccountService extends ResourceState {
   private readonly record = signal<AccountUser | null>(null, { equal: () => false });
   private readonly records = new Subject<AccountUser | null>();
   private accountSubscription = Subscription.EMPTY;
+
+  /** The back end has said that the record has changed, and the new one is not here yet. */
+  isOutdated = false;
 
   /** Each newly loaded record, and null at sign-out. Doesn't repeat the last one. */
   readonly user$ = this.records.asObservable();
@@ -127,7 +131,10 @@ export class AccountService extends ResourceState {
   subscribeToAccount(): void {
     this.unsubscribeFromChannel();
     this.accountSubscription = this.subscribeToAccountChannel()
-      .pipe(debounceTime(quietMs))
+      .pipe(
+        tap(() => (this.isOutdated = true)),
+        debounceTime(quietMs),
+      )
       .subscribe(() => this.load(true));
   }
 
@@ -214,6 +221,7 @@ export class AccountService extends ResourceState {
   }
 
   private publish(user: AccountUser | null): void {
+    this.isOutdated = false;
     this.record.set(user);
     this.records.next(user);
   }

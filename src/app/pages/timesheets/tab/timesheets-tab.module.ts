@@ -1,8 +1,9 @@
 import { NgModule } from '@angular/core';
 import { RouterModule, type Routes } from '@angular/router';
-import { QuietPage } from '@shared/quiet-page/quiet.page';
+import { TimesheetsPage } from './timesheets.page';
+import { TimesheetsTabResolver } from './timesheets-tab.resolver';
 
-const routes: Routes = [{ path: '', component: QuietPage }];
+const routes: Routes = [{ path: '', component: TimesheetsPage, resolve: { timesheetDetail: TimesheetsTabResolver } }];
 
 @NgModule({ imports: [RouterModule.forChild(routes)] })
 export class TimesheetsTabModule {}

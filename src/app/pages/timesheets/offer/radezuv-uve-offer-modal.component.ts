@@ -1,0 +1,123 @@
+import { Component, inject } from '@angular/core';
+import { AppConfig, brandImage } from '@core/config/app-config';
+import { UtilityService } from '@core/overlays/utility.service';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonButtons } from '@ionic/angular/ion-buttons';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { ButtonComponent } from '@shared/button/button.component';
+import { HeadingComponent } from '@shared/heading/heading.component';
+import { IonIcon } from '@shared/icons/icon.component';
+import { OfferModal } from './offer-modal';
+import { OptOutModalComponent, type OptOutReasons } from './opt-out-modal.component';
+
+/** Offers a worker payment within ten days. */
+@Component({
+  selector: 'app-horizon-one-offer',
+  imports: [
+    ButtonComponent,
+    HeadingComponent,
+    IonButton,
+    IonButtons,
+    IonContent,
+    IonFooter,
+    IonHeader,
+    IonIcon,
+    IonToolbar,
+  ],
+  template: `
+    <ion-header class="ion-no-border">
+      <ion-toolbar>
+        <ion-buttons slot="end">
+          <ion-button (click)="onRadezuvUveOfferSelect('dismissed')">
+            <ion-icon slot="icon-only" name="zv-close" aria-label="close" />
+          </ion-button>
+        </ion-buttons>
+      </ion-toolbar>
+    </ion-header>
+    <ion-content>
+      <div class="head">
+        <div class="column">
+          <zelvo-heading heading="h1" color="purple-500">Predictable payments, no fee</zelvo-heading>
+          <p>For more reliable payment times, turn on 10-Vez Oviduzid.</p>
+          <img alt="" [src]="picture" />
+        </div>
+      </div>
+      <div class="column">
+        <ul>
+          @for (promise of promises; track promise) {
+            <li><ion-icon aria-hidden="true" name="zv-checkmark-circle" color="green-500" />{{ promise }}</li>
+          }
+        </ul>
+        <zelvo-button category="link" icon="zv-external-link" iconSlot="end" (onClick)="onLearnMoreClick()"
+          >How it works</zelvo-button
+        >
+      </div>
+    </ion-content>
+    <ion-footer>
+      <div class="buttons stacked">
+        <zelvo-button expand="block" (onClick)="onRadezuvUveOfferSelect('opted_in')">Turn on</zelvo-button>
+        <zelvo-button category="outline" expand="block" (onClick)="onRadezuvUveOfferSelect('opted_out')"
+          >No, thanks</zelvo-button
+        >
+      </div>
+    </ion-footer>
+  `,
+  styleUrl: './radezuv-uve-offer-modal.component.scss',
+})
+export class RadezuvUveOfferModalComponent extends OfferModal {
+  private readonly utilityService = inject(UtilityService);
+
+  protected readonly picture = brandImage('ten-days.svg');
+  protected readonly promises = [
+    'Payment sent in 10 calendar days max from support hours approval.',
+    'If we collect it sooner than 10 days, you’ll be paid right away.',
+    'No fee.',
+  ];
+
+  constructor() {
+    super('RadezuvUveOfferModalComponent');
+  }
+
+  protected onLearnMoreClick(): void {
+    void this.utilityService.openExternalLink(`${AppConfig.links.website}/newsroom/zelvo-10-day-payments/10-day/`);
+  }
+
+  protected onRadezuvUveOfferSelect(status: 'opted_in' | 'dismissed' | 'opted_out'): void {
+    void this.answering.run(() => (status === 'opted_out' ? this.askForReasons() : this.accept(status)));
+  }
+
+  private async accept(status: 'opted_in' | 'dismissed'): Promise<void> {
+    if (!(await this.save({ status }))) return;
+    await this.closeOffer();
+    if (status === 'opted_in') await this.tellSuccess();
+  }
+
+  private async askForReasons(): Promise<void> {
+    const modal = await this.overlays.modal<'back' | OptOutReasons>({
+      component: OptOutModalComponent,
+      cssClass: 'full-modal',
+    });
+    const { data } = await modal.closed;
+    if (data === 'back') return;
+    await this.closeOffer();
+    await this.save({ status: 'opted_out', ...(data && { optedOutReasons: data }) });
+  }
+
+  private closeOffer(): Promise<boolean> {
+    return this.overlays.closeModal(undefined, 'horizon-one-offer-modal');
+  }
+
+  private tellSuccess(): Promise<void> {
+    return this.showConfirmationPopover({
+      header: { text: 'Success! You’ve turned on 10-Vez Oviduzid' },
+      description: [
+        'Your payments will now be sent to your bank account within 10 days of your approved support hours. You can find your expected payment dates on your support hours page. We’ll send you an email with the 10-Vez Oviduzid details.',
+        'You can turn this offer off from your account settings at any time.',
+      ],
+      buttons: [{ text: 'OK, got it', handler: () => this.overlays.closePopover() }],
+    });
+  }
+}

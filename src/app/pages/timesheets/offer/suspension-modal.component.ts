@@ -1,0 +1,88 @@
+import { Component, input } from '@angular/core';
+import { PaymentOfferSuspensionComponent } from '@components/payment-offer/payment-offer-suspension.component';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonButtons } from '@ionic/angular/ion-buttons';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { ButtonComponent } from '@shared/button/button.component';
+import { HeadingComponent } from '@shared/heading/heading.component';
+import { IonIcon } from '@shared/icons/icon.component';
+import { OfferModal } from './offer-modal';
+
+/** Tells a worker that payment within ten days has been suspended, or is to be had again. */
+@Component({
+  selector: 'app-suspension-modal',
+  imports: [
+    ButtonComponent,
+    HeadingComponent,
+    IonButton,
+    IonButtons,
+    IonContent,
+    IonFooter,
+    IonHeader,
+    IonIcon,
+    IonToolbar,
+    PaymentOfferSuspensionComponent,
+  ],
+  template: `
+    <ion-header class="ion-no-border">
+      <ion-toolbar>
+        <ion-buttons slot="end">
+          <ion-button (click)="onModalDismiss()">
+            <ion-icon slot="icon-only" name="zv-close" aria-label="close" />
+          </ion-button>
+        </ion-buttons>
+      </ion-toolbar>
+    </ion-header>
+    <ion-content class="ion-padding">
+      <div class="column">
+        @if (suspensionStatus()?.startsWith('suspended')) {
+          <zelvo-heading heading="h1" color="purple-500">Potential payment delay</zelvo-heading>
+          <app-payment-offer-suspension [suspensionReason]="suspensionReason()" />
+        } @else {
+          <zelvo-heading heading="h1" color="purple-500">10-Vez Oviduzid and Roruvez Iro is available</zelvo-heading>
+          <p>
+            Good news! We’ve resolved the issue identified, and you can access 10-Vez Oviduzid and Roruvez Iro again.
+          </p>
+          <zelvo-heading heading="h2" headingStyle="h5">What this means for your payments</zelvo-heading>
+          <p>
+            You’ll start receiving payments no later than 10 days from approval of your support hours. If your client
+            pays earlier than 10 days, you’ll get paid sooner.
+          </p>
+          <p>
+            If you prefer, you can Roruvez Iro a payment, to guarantee you’ll receive your payment within 3 business
+            days (a 1.5% fee applies).
+          </p>
+        }
+      </div>
+    </ion-content>
+    <ion-footer>
+      <div class="buttons">
+        <zelvo-button expand="block" (onClick)="onModalDismiss()">Got it</zelvo-button>
+      </div>
+    </ion-footer>
+  `,
+  styles: `
+    .column {
+      max-width: 40rem;
+      margin: 0 auto;
+    }
+  `,
+})
+export class SuspensionModalComponent extends OfferModal {
+  readonly suspensionStatus = input<string | null>();
+  readonly suspensionReason = input<string | null>();
+
+  constructor() {
+    super('SuspensionModalComponent');
+  }
+
+  /** It stays until the back end knows that it was read. */
+  protected onModalDismiss(): void {
+    void this.answering.run(async () => {
+      if (await this.save({ suspensionStatus: '' })) await this.closeModal();
+    });
+  }
+}

@@ -1,0 +1,107 @@
+import { Component, inject, input, signal } from '@angular/core';
+import type { ClientContact } from '@core/contacts/contact.service';
+import { BasePage } from '@core/overlays/base-page';
+import { type ShiftNote, ShiftNotesService } from '@core/timesheets/shift-notes.service';
+import { SingleFlight } from '@core/util/single-flight';
+import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
+import { UserAvatarGqlComponent } from '@shared/avatars/user-avatar-gql.component';
+import { HeadingComponent } from '@shared/heading/heading.component';
+import { IonIcon } from '@shared/icons/icon.component';
+import { SheetComponent } from '@shared/sheet/sheet.component';
+import { TitleCasePipe } from '@shared/words/title-case.pipe';
+import { NoteDateComponent } from '../shift-notes/note-date.component';
+
+/** What will be sent, and to whom. */
+@Component({
+  selector: 'app-confirm-detail',
+  imports: [
+    HeadingComponent,
+    IonIcon,
+    IonProgressBar,
+    NoteDateComponent,
+    SheetComponent,
+    TitleCasePipe,
+    UserAvatarGqlComponent,
+  ],
+  template: `
+    <app-sheet title="Confirm sharing details" doneLabel="Share" (cancel)="closeModal(undefined)" (done)="share()">
+      @if (note(); as note) {
+        @let worker = note.agreement?.otherUser?.fullName;
+        <div class="body">
+          <zelvo-heading heading="h3" headingStyle="text-normal">Share with</zelvo-heading>
+          <p class="contact">
+            <strong>{{ contact().name | titleCase }}</strong><br />{{ contact().email }}
+          </p>
+          <p class="callout">
+            <ion-icon aria-hidden="true" name="zv-email-line" />
+            <span
+              >{{ contact().name | titleCase }} will receive an email with these support notes. Attachments won’t be
+              shared.</span
+            >
+          </p>
+          <section>
+            <zelvo-heading heading="h3" headingStyle="h5">Notes</zelvo-heading>
+            <p class="white-space-pre-wrap">{{ note.shiftNote?.description }}</p>
+            @if (worker) {
+              <p class="worker">
+                <user-avatar-gql aria-hidden="true" [size]="32" [name]="worker" />
+                <strong>{{ worker | titleCase }}</strong>
+              </p>
+            }
+            <app-note-date [note]="note" />
+          </section>
+        </div>
+      } @else {
+        <ion-progress-bar type="indeterminate" aria-label="Loading" />
+      }
+    </app-sheet>
+  `,
+  styleUrl: './confirm-sharing.component.scss',
+})
+export class ConfirmSharingComponent extends BasePage {
+  private readonly shiftNotesService = inject(ShiftNotesService);
+  private readonly sharing = new SingleFlight();
+
+  readonly shiftNote = input.required<{ id: string }>();
+  readonly contact = input.required<ClientContact>();
+
+  protected readonly note = signal<ShiftNote | null>(null);
+
+  constructor() {
+    super('ConfirmSharingComponent');
+  }
+
+  async ionViewWillEnter(): Promise<void> {
+    try {
+      this.note.set(await this.shiftNotesService.getShiftNoteById(this.shiftNote().id));
+    } catch (failure) {
+      await this.overlays.tellFailure(failure, 'Could not retrieve support note');
+    }
+  }
+
+  protected share(): void {
+    const note = this.note();
+    if (note) void this.sharing.run(() => this.send(note.id));
+  }
+
+  private async send(eventDeliveryId: string): Promise<void> {
+    const contactId = this.contact().id!;
+    try {
+      await this.overlays.busy('Loading...', () =>
+        this.shiftNotesService.shareShiftNote({ eventDeliveryId, contactId }),
+      );
+    } catch (failure) {
+      return this.overlays.tellFailure(failure);
+    }
+    const alert = await this.overlays.alert({
+      header: 'Nice one!',
+      mood: 'success',
+      message: 'Share your support notes regularly to keep your support network informed.',
+      buttons: [{ text: 'Ok' }],
+      backdropDismiss: false,
+    });
+    await alert.closed;
+    this.shiftNotesService.refresh();
+    await this.closeModal('success');
+  }
+}

@@ -1,0 +1,54 @@
+import { Directive, inject, input, output } from '@angular/core';
+import { OverlaysService } from '@core/overlays/overlays.service';
+import { UtilityService } from '@core/overlays/utility.service';
+import { SingleFlight } from '@core/util/single-flight';
+
+/** What sharing reads of a note. */
+export interface SharedNote {
+  id: string;
+  state: string | null;
+  shiftNote: { canShareShiftNote: boolean | null } | null;
+}
+
+const throttleMs = 900;
+
+/** A button that sends a support note to one of the client's contacts, or tells why that can't be. */
+@Directive({ selector: '[appShareNote]', host: { '(click)': 'onClick()' } })
+export class ShareNoteDirective {
+  private readonly overlays = inject(OverlaysService);
+  private readonly utility = inject(UtilityService);
+  private readonly sharing = new SingleFlight();
+  private lastPress = -Infinity;
+
+  readonly shiftNote = input.required<SharedNote>();
+  readonly onNoteShare = output();
+
+  protected onClick(): void {
+    const now = performance.now();
+    if (now - this.lastPress < throttleMs) return;
+    this.lastPress = now;
+    void this.sharing.run(() => this.share());
+  }
+
+  private async share(): Promise<void> {
+    const note = this.shiftNote();
+    if (!note.shiftNote?.canShareShiftNote) return this.tellWhyNot(note.state);
+    const { ShiftNoteContactListComponent } = await import('./shift-note-contact-list.component');
+    const modal = await this.overlays.modal({
+      component: ShiftNoteContactListComponent,
+      cssClass: 'fullpage-modal',
+      componentProps: { data: note },
+    });
+    if ((await modal.closed).data === 'success') this.onNoteShare.emit();
+  }
+
+  private async tellWhyNot(state: string | null): Promise<void> {
+    if (state === 'rejected' || state === 'voided') {
+      const message = "Currently, we don't allow you to share notes on rejected or voided support hours.";
+      await this.utility.showAlert('Unable to share notes', message);
+    } else {
+      const message = 'Share your notes with your contacts once support hours are approved.';
+      await this.utility.showAlert('Support hours require approval', message);
+    }
+  }
+}

@@ -1,0 +1,103 @@
+import { Component, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { OverlaysService } from '@core/overlays/overlays.service';
+import { connectionPage, PagedList } from '@core/paged-list';
+import { TabsService } from '@core/tabs/tabs.service';
+import { type ListedShiftNote, ShiftNotesService } from '@core/timesheets/shift-notes.service';
+import type { RefresherCustomEvent } from '@ionic/angular';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonRefresher } from '@ionic/angular/ion-refresher';
+import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
+import { CleanSlateComponent } from '@shared/clean-slate/clean-slate.component';
+import { InfiniteScrollMigratedComponent } from '@shared/infinite-scroll/infinite-scroll-migrated.component';
+import { distinctUntilChanged, map, merge } from 'rxjs';
+import { ShiftNoteListItemComponent } from './shift-note-list-item.component';
+
+/** What a client's workers wrote about each session. It takes the place of its page's content, so that it can be pulled down. */
+@Component({
+  selector: 'app-shift-note-list',
+  imports: [
+    CleanSlateComponent,
+    InfiniteScrollMigratedComponent,
+    IonContent,
+    IonRefresher,
+    IonRefresherContent,
+    ShiftNoteListItemComponent,
+  ],
+  template: `
+    <ion-content>
+      <ion-refresher slot="fixed" (ionRefresh)="refresh($event)"><ion-refresher-content /></ion-refresher>
+      @if (shiftNotes.isEmpty()) {
+        <zelvo-clean-slate notFoundImage="no-results-timesheets" cHeading="You have no support notes yet" />
+      }
+      @if (shiftNotes.list().length) {
+        <h2 class="screen-reader-only">In this list</h2>
+      }
+      <div class="column">
+        @for (shiftNote of shiftNotes.list(); track shiftNote.id) {
+          <app-shift-note-list-item [shiftNote]="shiftNote" />
+        }
+      </div>
+      @if (shiftNotes.hasBeenLoadedAtLeastOnce()) {
+        <infinite-scroll-migrated
+          [isNextPageAvailable]="shiftNotes.nextPageAvailable()"
+          [loading]="shiftNotes.loading()"
+          (getNextPage)="getNextPage()"
+        />
+      }
+    </ion-content>
+  `,
+  styles: `
+    :host {
+      display: contents;
+    }
+    ion-content {
+      --background: var(--zv-grey-50);
+    }
+    .column {
+      display: grid;
+      gap: 0.75rem;
+      max-width: 40rem;
+      margin: 0 auto;
+      padding: 0.75rem var(--ion-padding) 1.5rem;
+    }
+  `,
+})
+export class ShiftNoteListComponent {
+  private readonly overlays = inject(OverlaysService);
+  private readonly shiftNotesService = inject(ShiftNotesService);
+
+  protected readonly shiftNotes = new PagedList<ListedShiftNote>(async after => {
+    const page = await this.shiftNotesService.getShiftNotes(after ?? undefined);
+    return page ? connectionPage(page) : { rows: [], next: null };
+  });
+
+  constructor() {
+    const unreadChanges = inject(TabsService)
+      .unreadBroadcaster()
+      .pipe(
+        map(({ timesheets }) => timesheets),
+        distinctUntilChanged(),
+      );
+    merge(this.shiftNotesService.onRefreshList(), unreadChanges)
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => void this.refresh());
+    void this.refresh();
+  }
+
+  /** The cards stay until the new first page is there. */
+  protected async refresh(pull?: RefresherCustomEvent): Promise<void> {
+    try {
+      await this.shiftNotes.load();
+    } catch (failure) {
+      // Who looks at a list needn't hear that the app could not load it again by itself.
+      if (pull || !this.shiftNotes.hasBeenLoadedAtLeastOnce()) await this.overlays.tellFailure(failure);
+    } finally {
+      void pull?.target.complete();
+    }
+  }
+
+  protected async getNextPage(): Promise<void> {
+    await this.shiftNotes.loadNextPage().catch((failure: unknown) => this.overlays.tellFailure(failure));
+  }
+}

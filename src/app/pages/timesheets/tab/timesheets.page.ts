@@ -1,0 +1,337 @@
+import { Component, computed, DestroyRef, inject, signal, viewChild } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { ActivatedRoute } from '@angular/router';
+import { HoursLogger } from '@components/timesheets/hours-logger';
+import { TimesheetTileComponent } from '@components/timesheets/timesheet-tile.component';
+import { AccountService } from '@core/account/account.service';
+import { AgreementsService, type ListedAgreement } from '@core/agreements/agreements.service';
+import { getGraphQlError } from '@core/api';
+import { AppConfig } from '@core/config/app-config';
+import { LoaderService } from '@core/overlays/loader.service';
+import { UtilityService } from '@core/overlays/utility.service';
+import { connectionPage, PagedList } from '@core/paged-list';
+import { AuthService } from '@core/session';
+import { TabsService } from '@core/tabs/tabs.service';
+import type { ListedTimesheet, TimesheetInfoBanner } from '@core/timesheets/timesheet';
+import { Latest } from '@core/util/latest';
+import { SingleFlight } from '@core/util/single-flight';
+import type { RefresherCustomEvent, SegmentCustomEvent } from '@ionic/angular';
+import { IonButtons } from '@ionic/angular/ion-buttons';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonLabel } from '@ionic/angular/ion-label';
+import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
+import { IonRefresher } from '@ionic/angular/ion-refresher';
+import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
+import { IonSegment } from '@ionic/angular/ion-segment';
+import { IonSegmentButton } from '@ionic/angular/ion-segment-button';
+import { IonSelect } from '@ionic/angular/ion-select';
+import { IonSelectOption } from '@ionic/angular/ion-select-option';
+import { IonTitle } from '@ionic/angular/ion-title';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { BannerComponent } from '@shared/banner/banner.component';
+import { ButtonComponent } from '@shared/button/button.component';
+import { CleanSlateComponent } from '@shared/clean-slate/clean-slate.component';
+import { ViewFormattedEditorTextComponent } from '@shared/formatted-editor-text/view-formatted-editor-text.component';
+import { IonIcon } from '@shared/icons/icon.component';
+import { InputComponent } from '@shared/input/input.component';
+import { InfiniteScrollMigratedComponent } from '@shared/infinite-scroll/infinite-scroll-migrated.component';
+import { ShiftNoteListComponent } from '../shift-notes/shift-note-list.component';
+import { FirstHoursComponent } from './first-hours.component';
+import { toOfferBanner } from './offer-banner';
+import type { TimesheetDetail, TimesheetSegment } from './timesheets-tab.resolver';
+
+/** With clients of these agreements hours can be logged. */
+const acceptedStatuses = ['accepted', 'agreement_amended', 'amendments_accepted', 'amendments_declined', 'terminated'];
+
+const bannersWithoutIcon = ['funding_source_updated', 'new_agreement'];
+
+/** The hours that a worker has logged, or that a client's workers have. */
+@Component({
+  selector: 'app-timesheets',
+  imports: [
+    BannerComponent,
+    ButtonComponent,
+    CleanSlateComponent,
+    FirstHoursComponent,
+    InfiniteScrollMigratedComponent,
+    InputComponent,
+    IonButtons,
+    IonContent,
+    IonHeader,
+    IonIcon,
+    IonLabel,
+    IonProgressBar,
+    IonRefresher,
+    IonRefresherContent,
+    IonSegment,
+    IonSegmentButton,
+    IonSelect,
+    IonSelectOption,
+    IonTitle,
+    IonToolbar,
+    ShiftNoteListComponent,
+    TimesheetTileComponent,
+    ViewFormattedEditorTextComponent,
+  ],
+  templateUrl: './timesheets.page.html',
+  styleUrl: './timesheets.page.scss',
+})
+export class TimesheetsPage extends HoursLogger {
+  private readonly accountService = inject(AccountService);
+  private readonly agreementsService = inject(AgreementsService);
+  private readonly utility = inject(UtilityService);
+  private readonly destroyRef = inject(DestroyRef);
+  private readonly content = viewChild(IonContent);
+  protected readonly loaderService = inject(LoaderService);
+
+  private readonly auth = inject(AuthService);
+  protected readonly isCarer = this.auth.userIs('carer');
+  protected readonly isConsumer = this.auth.userIs('consumer');
+  private readonly detail = inject(ActivatedRoute).snapshot.data['timesheetDetail'] as TimesheetDetail;
+  protected readonly showCustomBlankSlate = this.detail.showCustomBlankSlate;
+
+  protected readonly filter = signal(this.detail.filter);
+  /** A client's choice holds for every list, also where it can't be changed. */
+  protected readonly selectedType = signal('all');
+  protected readonly timesheets = new PagedList<ListedTimesheet>(async after => {
+    const withHealthNotes = this.selectedType() !== 'all';
+    const page = await this.timesheetsService.getTimesheetByStatus(this.filter(), after ?? undefined, withHealthNotes);
+    return page ? connectionPage(page) : { rows: [], next: null };
+  });
+  private readonly firstPage = signal<ListedTimesheet[]>([]);
+  private readonly infoBannerList = signal<TimesheetInfoBanner[]>([]);
+  protected readonly unapprovedSupportHoursWithHealthChangeCount = signal(0);
+
+  protected readonly account = computed(() => this.accountService.user);
+  protected readonly canCreate = computed(() => {
+    const account = this.account();
+    return this.isCarer && !!account?.hasActiveAgreement && !!account.approved;
+  });
+  protected readonly cleanSlate = computed(() => {
+    const isCurrent = this.filter() === 'approved';
+    if (!isCurrent) {
+      return { heading: `You have no ${this.isCarer ? 'unapproved support hours' : 'support hours to approve'}` };
+    }
+    const msg =
+      'Accept an agreement with a client to start providing services. Finish a support session and tap ‘+’ to add it to your hours.';
+    return { heading: 'You have no support hours yet', msg: this.isCarer ? msg : '' };
+  });
+  protected readonly infoBanners = computed(() =>
+    this.infoBannerList().map(({ attributes: { state, title, details } }) => ({
+      title: title.startsWith('Support hours for 10-Vez Oviduzid for') ? '10-Vez Oviduzid approved' : title,
+      details,
+      icon: bannersWithoutIcon.includes(state) ? undefined : 'zv-bulb-line',
+    })),
+  );
+  protected readonly radezuvUveBanners = computed(() =>
+    this.isCarer && this.filter() === 'approved'
+      ? this.firstPage()
+          .filter(timesheet => this.timesheetsService.showRadezuvUveBanner(timesheet))
+          .map(toOfferBanner)
+      : [],
+  );
+
+  private readonly latestBanners = new Latest();
+  private readonly creating = new SingleFlight();
+  private readonly noticing = new SingleFlight();
+  private isInView = false;
+  private hasOffered = false;
+
+  constructor() {
+    super('TimesheetsPage');
+    this.timesheetsService.refreshList.pipe(takeUntilDestroyed()).subscribe(() => void this.refresh());
+    this.watchForChangesInTimesheetUnreadCount(inject(TabsService));
+    void this.refresh();
+  }
+
+  ionViewWillEnter(): void {
+    this.isInView = true;
+    if (!this.isCarer) return;
+    void this.noticing.run(async () => {
+      await this.showRadezuvUveSuspension();
+      if (!this.hasOffered) await this.showRadezuvUveOffer();
+    });
+  }
+
+  ionViewWillLeave(): void {
+    this.isInView = false;
+  }
+
+  /** What is shown stays until the new first page is there. */
+  protected async refresh(pull?: RefresherCustomEvent): Promise<void> {
+    if (this.filter() === 'shift-notes') return;
+    try {
+      await this.loadFirstPage(!!pull);
+      if (this.filter() === 'delivered') await this.fetchUnapprovedSupportHoursWithHealthChangeCount();
+      void this.getTimesheetInfoBannerList();
+      await this.accountService.account();
+    } catch (failure) {
+      await this.overlays.tellFailure(failure, { header: getGraphQlError(failure), message: '' });
+    } finally {
+      void pull?.target.complete();
+    }
+  }
+
+  protected setFilter({ detail }: SegmentCustomEvent): void {
+    const filter = detail.value as TimesheetSegment;
+    if (filter === this.filter()) return;
+    void this.content()?.scrollToTop();
+    this.filter.set(filter);
+    // The rows of one list must not stand under the name of another.
+    this.timesheets.reset();
+    this.infoBannerList.set([]);
+    void this.refresh();
+  }
+
+  protected chooseType(type: string): void {
+    if (type === this.selectedType()) return;
+    this.selectedType.set(type);
+    void this.refresh();
+  }
+
+  protected async getNextPage(): Promise<void> {
+    await this.timesheets.loadNextPage().catch((failure: unknown) => this.overlays.tellFailure(failure));
+  }
+
+  protected openPaymentFaqs(): void {
+    void this.utility.openExternalLink(`${AppConfig.links.website}/help_centre/when-do-i-get-paid/`);
+  }
+
+  protected create(): void {
+    void this.creating.run(() => this.chooseClient());
+  }
+
+  /** Nobody is told of what the app loads by itself and loads again soon; who opened or pulled the list is. */
+  private async loadFirstPage(isAskedFor: boolean): Promise<void> {
+    try {
+      await this.timesheets.load();
+      this.firstPage.set(this.timesheets.list());
+    } catch (failure) {
+      if (isAskedFor || !this.timesheets.hasBeenLoadedAtLeastOnce()) await this.overlays.tellFailure(failure);
+      else console.error('The support hours were not loaded:', failure);
+    }
+  }
+
+  private async fetchUnapprovedSupportHoursWithHealthChangeCount(): Promise<void> {
+    try {
+      const count = await this.timesheetsService.fetchUnapprovedSupportHoursWithHealthChangeCount();
+      this.unapprovedSupportHoursWithHealthChangeCount.set(count ?? 0);
+    } catch (failure) {
+      await this.overlays.tellFailure(failure);
+    }
+  }
+
+  /** Also those that nobody sees count as seen from then on. */
+  private async getTimesheetInfoBannerList(): Promise<void> {
+    const isPending = this.filter() === 'delivered';
+    const banners = await this.latestBanners
+      .ask(() => this.timesheetsService.getTimesheetInfoBannerList())
+      .catch((failure: unknown) => console.error('The banners were not loaded:', failure));
+    if (!banners) return;
+    const fitting = banners.filter(({ attributes }) => (attributes.state === 'delivered') === isPending);
+    this.infoBannerList.set(fitting);
+    if (!fitting.length) return;
+    await this.timesheetsService
+      .dismissTimesheetInfoBannerList()
+      .catch((failure: unknown) => this.overlays.tellFailure(failure));
+  }
+
+  private watchForChangesInTimesheetUnreadCount(tabsService: TabsService): void {
+    let lastCount: number | undefined;
+    tabsService
+      .unreadBroadcaster()
+      .pipe(takeUntilDestroyed(this.destroyRef))
+      .subscribe(({ timesheets }) => {
+        if (timesheets === lastCount) return;
+        lastCount = timesheets;
+        void this.refresh();
+      });
+  }
+
+  private async chooseClient(): Promise<void> {
+    try {
+      if (!(await this.overlays.busy('Loading...', () => this.timesheetsService.canCreate()))) {
+        return await this.askForBankDetails();
+      }
+    } catch (failure) {
+      return this.tellUnableToCreate(failure);
+    }
+    const agreements = await this.getAgreements();
+    if (agreements?.length) await this.showClientSelect(agreements);
+    else if (agreements) await this.showErrorAlert('You need an accepted agreement before creating support hours');
+  }
+
+  private async getAgreements(): Promise<ListedAgreement[] | undefined> {
+    try {
+      const ask = () => this.agreementsService.getAgreementList('myClients');
+      const { myClients } = await this.overlays.busy('Loading...', ask);
+      return myClients.nodes.filter(({ type, status }) => type === null && acceptedStatuses.includes(status));
+    } catch (failure) {
+      await this.overlays.tellFailure(failure, 'Unable to retrieve client list.');
+      return undefined;
+    }
+  }
+
+  /** Opens again for who says "Ok" without a choice. */
+  private async showClientSelect(agreements: ListedAgreement[]): Promise<void> {
+    const alert = await this.overlays.alert<{ values?: string }>({
+      header: 'Client',
+      inputs: agreements.map(({ id, otherUser }) => ({
+        type: 'radio',
+        label: otherUser.displayName ?? '',
+        value: id,
+        checked: agreements.length === 1,
+      })),
+      buttons: [
+        { text: 'Cancel', role: 'cancel' },
+        { text: 'Ok', role: 'confirm' },
+      ],
+    });
+    const { role, data } = await alert.closed;
+    if (role !== 'confirm') return;
+    if (data?.values) await this.newTimesheet(data.values);
+    else await this.showClientSelect(agreements);
+  }
+
+  private async newTimesheet(agreementId: string): Promise<void> {
+    try {
+      await this.openForm(await this.overlays.busy('Loading...', () => this.draft({ agreementId })));
+    } catch (failure) {
+      await this.tellUnableToCreate(failure);
+    }
+  }
+
+  private tellUnableToCreate(failure: unknown): Promise<void> {
+    return this.overlays.tellFailure(failure, 'Unable to create support hours. Please try again later.');
+  }
+
+  /** Once in the life of this page. */
+  private async showRadezuvUveOffer(): Promise<void> {
+    const { approved, radezuvUveOffer } = this.accountService.user ?? {};
+    if (!this.isInView || !approved) return;
+    this.hasOffered = true;
+    if (!['offered', 'dismissed'].includes(radezuvUveOffer?.status ?? '')) return;
+    const { RadezuvUveOfferModalComponent } = await import('../offer/radezuv-uve-offer-modal.component');
+    const id = 'horizon-one-offer-modal';
+    await this.overlays.modal({ component: RadezuvUveOfferModalComponent, cssClass: 'full-modal', id });
+  }
+
+  /** Resolves when the worker has read the notice, if there is one. */
+  private async showRadezuvUveSuspension(): Promise<void> {
+    try {
+      await this.accountService.account(this.accountService.isOutdated);
+    } catch (failure) {
+      await this.overlays.tellFailure(failure);
+    }
+    const { suspensionReason, suspensionStatus } = this.accountService.user?.radezuvUveOffer ?? {};
+    if (!this.isInView || !['suspended_offer', 're_activated_offer'].includes(suspensionStatus ?? '')) return;
+    const { SuspensionModalComponent } = await import('../offer/suspension-modal.component');
+    const modal = await this.overlays.modal({
+      component: SuspensionModalComponent,
+      cssClass: 'full-modal',
+      componentProps: { suspensionReason, suspensionStatus },
+    });
+    await modal.closed;
+  }
+}
