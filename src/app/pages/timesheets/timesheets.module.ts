@@ -1,12 +1,13 @@
 import { NgModule } from '@angular/core';
 import { RouterModule, type Routes } from '@angular/router';
-import { QuietPage } from '@shared/quiet-page/quiet.page';
+import { ExpressPayPage } from './express-pay/express-pay.page';
+import { ShiftNoteViewPage } from './shift-notes/shift-note-view.page';
+import { TimesheetsViewPage } from './view/timesheets-view.page';
 
 const routes: Routes = [
-  { path: '', component: QuietPage },
-  { path: 'view/:id', component: QuietPage },
-  { path: 'shift-notes/view/:id', component: QuietPage },
-  { path: 'express-pay', component: QuietPage },
+  { path: 'shift-notes/view/:id', component: ShiftNoteViewPage },
+  { path: 'view/:id', component: TimesheetsViewPage },
+  { path: 'express-pay', component: ExpressPayPage },
 ];
 
 @NgModule({ imports: [RouterModule.forChild(routes)] })

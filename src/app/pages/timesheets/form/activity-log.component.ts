@@ -29,7 +29,7 @@ interface Entry {
             }
           </dt>
           <dd>
-            <span class="figures">{{ entry.day }}</span> <span class="figures">{{ entry.time }}</span>
+            <span class="figures">{{ entry.day }}</span>&ngsp;<span class="figures">{{ entry.time }}</span>
           </dd>
         </div>
       }

@@ -60,9 +60,14 @@ const reasons = [
         <zelvo-heading heading="h2" headingStyle="h4">Why you didn’t turn on 10-Vez Oviduzid?</zelvo-heading>
         <p>Your feedback helps us improve future experiences for our Zelvo community.</p>
         @for (reason of reasons; track reason.name) {
-          <ion-checkbox class="tick-row" labelPlacement="end" justify="start" [formControlName]="reason.name">{{
-            reason.label
-          }}</ion-checkbox>
+          <ion-checkbox
+            class="tick-row"
+            alignment="start"
+            labelPlacement="end"
+            justify="start"
+            [formControlName]="reason.name"
+            >{{ reason.label }}</ion-checkbox
+          >
         }
         @if (changes() && form.invalid && (form.dirty || form.touched)) {
           <p class="error" role="alert">

@@ -1,0 +1,172 @@
+import type { Locator, Page } from '@playwright/test';
+import { Users } from '../sandbox/accounts/users.ts';
+import { Timesheets } from '../sandbox/timesheets/records.ts';
+import { expect, signIn as signInOn, test } from './test.ts';
+
+const press = (within: Page | Locator, name: string) => within.getByRole('button', { name, exact: true }).click();
+const rows = (page: Page) => page.locator('app-timesheet-tile');
+const segment = (page: Page, name: string) => page.locator('ion-segment-button', { hasText: name });
+const hours = /\/tabs\/timesheets$/;
+
+/** Says what an alert says, and closes it. */
+async function answer(page: Page, text: string, button = 'Ok'): Promise<void> {
+  const alert = page.getByRole('alertdialog').filter({ hasText: text });
+  await press(alert, button);
+  await expect(alert).toHaveCount(0);
+}
+
+test('a client rejects hours, the worker corrects them in another time zone, and the client approves', async ({
+  page,
+  browser,
+  baseURL,
+  sandbox,
+  expectAccessible,
+  signIn,
+}) => {
+  const logged = sandbox.world.get(Timesheets).all.find(({ id }) => id === '8003')!;
+  const times = [logged.start, logged.end];
+  const perth = await browser.newContext({
+    baseURL,
+    locale: 'en-AU',
+    timezoneId: 'Australia/Perth',
+    viewport: { width: 390, height: 844 },
+  });
+  const ana = await perth.newPage();
+  await signInOn(ana, 'worker@example.com');
+  await ana.getByRole('tab', { name: 'Manage support hours' }).click();
+  await expect(rows(ana)).toHaveCount(2);
+
+  await signIn('client@example.com');
+  await page.getByRole('tab', { name: 'Manage support hours, new' }).click();
+  await expect(rows(page)).toHaveCount(1);
+  await expectAccessible();
+  await rows(page).click();
+  await expect(page.getByText('$124.80')).toBeVisible();
+  await expectAccessible();
+  sandbox.world.failNext('rejectTimesheet', new Error('down'));
+  await press(page, 'Reject');
+  await answer(page, 'Are you sure you want to reject this support hours?', 'Reject');
+  await answer(page, 'Unable to reject support hours');
+  await press(page, 'Reject');
+  await answer(page, 'Are you sure you want to reject this support hours?', 'Reject');
+  await expect(page).toHaveURL(hours);
+  await expect(page.getByText('You have no support hours to approve')).toBeVisible();
+
+  await expect(rows(ana)).toHaveCount(1);
+  await segment(ana, 'Current').click();
+  await rows(ana).filter({ hasText: 'Mara Kemp' }).filter({ hasText: 'Rejected' }).click();
+  await press(ana, 'Edit');
+  await ana.getByLabel('Kilometers travelled').fill('10');
+  await expect(ana.getByText('$107.38')).toBeVisible();
+  await press(ana, 'Update');
+  await answer(ana, 'Support hours updated successfully');
+  expect([logged.start, logged.end]).toEqual(times);
+  await expect(ana.getByText('Unapproved')).toBeVisible();
+  await expect(ana.getByText('11:00', { exact: true })).toBeVisible();
+
+  await rows(page).click();
+  await expect(page.getByText('$126.80')).toBeVisible();
+  await press(page, 'Approve');
+  await expect(page).toHaveURL(hours);
+  await segment(page, 'Current').click();
+  await expect(rows(page).filter({ hasText: 'Approved' })).toHaveCount(1);
+  await ana.getByRole('button', { name: 'back' }).click();
+  await expect(rows(ana).filter({ hasText: '10-Vez Oviduzid approved' }).filter({ hasText: 'Approved' })).toHaveCount(
+    2,
+  );
+});
+
+test('a client shares a support note with a contact who may have it', async ({ page, sandbox, signIn }) => {
+  await signIn('client@example.com');
+  await page.getByRole('tab', { name: 'Manage support hours' }).click();
+  await segment(page, 'Support notes').click();
+  const notes = page.locator('app-shift-note-list-item');
+  await press(notes.first(), 'Share');
+  await answer(page, 'Share your notes with your contacts once support hours are approved.');
+
+  await press(notes.nth(1), 'Share');
+  await page.getByRole('button', { name: /^Dot Paterson/ }).click();
+  await answer(page, "Add your contact's email", 'Cancel');
+  sandbox.world.failNext('contactCreateDeleteUpdate', new Error('down'));
+  const michael = page.getByRole('button', { name: /^Michael Kemp/ });
+  await michael.click();
+  await answer(page, 'This person can receive communications', 'OK');
+  await answer(page, 'Unable to perform action. Please try again later');
+  await michael.click();
+  await answer(page, 'This person can receive communications', 'OK');
+  await expect(page.getByText('Michael Kemp will receive an email with these support notes.')).toBeVisible();
+  await press(page.locator('app-confirm-detail'), 'Share');
+  await answer(page, 'Share your support notes regularly');
+  expect(sandbox.world.outbox.map(({ to }) => to)).toEqual(['michael.kemp@example.com']);
+
+  await expect(notes.nth(1)).toContainText('Shared with one person');
+  await notes.nth(1).getByRole('button').first().click();
+  await expect(page.getByText('You shared with Michael Kemp')).toBeVisible();
+});
+
+test('a worker answers the offer of payment within ten days, and reads once that it was suspended', async ({
+  page,
+  sandbox,
+  signIn,
+  expectAccessible,
+}) => {
+  const users = sandbox.world.get(Users);
+  const tom = users.named('tom.becker@example.com');
+  tom.radezuvUveOffer = { id: '62', status: 'offered' };
+  await signIn(tom.email);
+  const tab = page.getByRole('tab', { name: 'Manage support hours' });
+  await tab.click();
+  await expect(page.getByRole('heading', { name: 'Predictable payments, no fee' })).toBeVisible();
+  await expectAccessible();
+  await press(page, 'No, thanks');
+  await press(page, 'Submit');
+  await expect(page.getByText('Select an answer.')).toBeVisible();
+  await page.getByText('Other.', { exact: true }).click();
+  await page.getByLabel('Could you tell us more?').fill('I ask my bank first.');
+  await page.getByText("I don't have time.").click();
+  await expectAccessible();
+  await press(page, 'Submit');
+  await expect
+    .poll(() => tom.radezuvUveOffer)
+    .toMatchObject({ status: 'opted_out', optedOutReasons: { i_dont_have_time: '', other: 'I ask my bank first.' } });
+
+  await page.getByRole('tab', { name: 'Home' }).click();
+  const suspension = { suspensionStatus: 'suspended_offer', suspensionReason: 'no_payment_history' };
+  users.update(tom, { radezuvUveOffer: { ...tom.radezuvUveOffer, ...suspension } });
+  await page.waitForTimeout(200);
+  await tab.click();
+  await expect(page.getByRole('heading', { name: 'Potential payment delay' })).toBeVisible();
+  await press(page, 'Got it');
+  await expect(page.locator('app-suspension-modal')).toHaveCount(0);
+  await page.getByRole('tab', { name: 'Home' }).click();
+  await tab.click();
+  await expect(rows(page).first()).toBeVisible();
+  await expect(page.locator('app-suspension-modal')).toHaveCount(0);
+});
+
+test('a worker asks to be paid early, and needs a bank account for new hours', async ({ page, sandbox, signIn }) => {
+  const ana = sandbox.world.get(Users).named('worker@example.com');
+  const timesheets = sandbox.world.get(Timesheets);
+  await signIn(ana.email);
+  await page.getByRole('tab', { name: 'Manage support hours' }).click();
+  await segment(page, 'Current').click();
+  await rows(page).filter({ hasText: 'RORUVEZ IRO available' }).click();
+  await press(page, 'Request Roruvez Iro');
+  await expect(page.getByText('-$2.01')).toBeVisible();
+  await press(page.locator('app-express-pay'), 'Request Roruvez Iro');
+  await answer(page, "you'll be paid within 3 business days.");
+  await page.getByRole('button', { name: 'back' }).click();
+  await expect(rows(page).filter({ hasText: 'RORUVEZ IRO available' })).toHaveCount(0);
+
+  timesheets.withoutBankAccount.add(ana.id);
+  await press(page, 'add new hours');
+  await press(page, 'Back');
+  timesheets.withoutBankAccount.clear();
+  await page.waitForTimeout(1000); // one press a second counts
+  await press(page, 'add new hours');
+  const clients = page.getByRole('alertdialog');
+  await press(clients, 'Ok');
+  await clients.getByText('Mara K.').click();
+  await press(clients, 'Ok');
+  await expect(page.getByRole('heading', { name: 'New support hours' })).toBeVisible();
+});

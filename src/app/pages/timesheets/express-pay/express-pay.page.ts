@@ -1,0 +1,138 @@
+import { Component, inject, signal } from '@angular/core';
+import { ActivatedRoute } from '@angular/router';
+import { environment } from '@env';
+import { AppConfig, brandImage } from '@core/config/app-config';
+import { BasePage } from '@core/overlays/base-page';
+import { UtilityService } from '@core/overlays/utility.service';
+import type { InvoiceStatement } from '@core/timesheets/timesheet';
+import { TimesheetsService } from '@core/timesheets/timesheets.service';
+import { SingleFlight } from '@core/util/single-flight';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonButtons } from '@ionic/angular/ion-buttons';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonTitle } from '@ionic/angular/ion-title';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { NavController } from '@ionic/angular/nav-controller';
+import { ButtonComponent } from '@shared/button/button.component';
+import { IonIcon } from '@shared/icons/icon.component';
+import { DollarsPipe } from '@shared/money/dollars.pipe';
+
+const promise = "We'll review your request within 24 hours. Once approved, you'll be paid within 3 business days.";
+
+/** What it costs a worker to be paid early for one invoice, and the request for it. */
+@Component({
+  selector: 'app-express-pay',
+  imports: [
+    ButtonComponent,
+    DollarsPipe,
+    IonButton,
+    IonButtons,
+    IonContent,
+    IonFooter,
+    IonHeader,
+    IonIcon,
+    IonTitle,
+    IonToolbar,
+  ],
+  template: `
+    <ion-header>
+      <ion-toolbar>
+        <ion-title>
+          <h1><img alt="Roruvez iro by paynow finance" [src]="logo" /></h1>
+        </ion-title>
+        <ion-buttons slot="end">
+          <ion-button (click)="back()"><ion-icon slot="icon-only" name="zv-close" aria-label="close" /></ion-button>
+        </ion-buttons>
+      </ion-toolbar>
+    </ion-header>
+    <ion-content class="ion-padding">
+      <p>{{ promise }}</p>
+      @let invoice = statement()?.attributes;
+      <dl>
+        <div>
+          <dt>Roruvez Iro summary for invoice</dt>
+          <dd>
+            @if (invoice) {
+              <zelvo-button category="link" (onClick)="openInvoice(invoice.invoice)"
+                >#{{ invoice.carer_invoice_reference }}</zelvo-button
+              >
+            }
+          </dd>
+        </div>
+        <div>
+          <dt>Original invoice value</dt>
+          <dd class="figures">{{ invoice?.total_invoice_amount | dollars }}</dd>
+        </div>
+        <div>
+          <dt>Pay Now Finance fee ({{ invoice?.vezoro_fee_percentage }})</dt>
+          <dd class="figures">{{ invoice ? '-' : '' }}{{ invoice?.total_vezoro_fee | dollars }}</dd>
+        </div>
+        <div class="net">
+          <dt>Net amount to be paid</dt>
+          <dd class="figures">{{ invoice?.total_net_amount | dollars }}</dd>
+        </div>
+      </dl>
+      <zelvo-button category="link" (onClick)="openTerms()"
+        >By requesting Roruvez Iro you agree to our full terms of use</zelvo-button
+      >
+    </ion-content>
+    <ion-footer class="bg-white">
+      <div class="buttons">
+        <zelvo-button category="outline" expand="block" (onClick)="back()">Cancel</zelvo-button>
+        <zelvo-button expand="block" throttleTime="1000" (onClick)="request()">Request Roruvez Iro</zelvo-button>
+      </div>
+    </ion-footer>
+  `,
+  styleUrl: './express-pay.page.scss',
+})
+export class ExpressPayPage extends BasePage {
+  private readonly navController = inject(NavController);
+  private readonly timesheetsService = inject(TimesheetsService);
+  private readonly utilityService = inject(UtilityService);
+  private readonly requesting = new SingleFlight();
+
+  protected readonly promise = promise;
+  protected readonly logo = brandImage('express-pay.svg');
+  protected readonly statement = signal<InvoiceStatement | null>(null);
+
+  constructor() {
+    super('ExpressPayPage');
+    void this.load(inject(ActivatedRoute).snapshot.queryParamMap.get('id') ?? '');
+  }
+
+  protected openInvoice(path: string): void {
+    void this.utilityService.openExternalLink(environment.webAppUrl + path);
+  }
+
+  protected openTerms(): void {
+    void this.utilityService.openExternalLink(`${AppConfig.links.website}/express-pay-terms-of-use/`);
+  }
+
+  protected async back(): Promise<void> {
+    if (!(await this.navController.pop())) await this.navController.navigateBack('/tabs/timesheets');
+  }
+
+  protected request(): void {
+    void this.requesting.run(async () => {
+      try {
+        const { id } = this.statement() ?? {};
+        if (!id) throw new Error('There is no statement to ask for');
+        const answer = await this.overlays.busy('Loading...', () => this.timesheetsService.requestExpressPay(id));
+        await this.back();
+        if (answer) await this.showAlert('Roruvez Iro requested', promise);
+      } catch (failure) {
+        await this.overlays.tellFailure(failure, 'Unable to request');
+      }
+    });
+  }
+
+  private async load(id: string): Promise<void> {
+    try {
+      this.statement.set(await this.timesheetsService.getInvoiceStatementById(id));
+    } catch (failure) {
+      await this.overlays.tellFailure(failure, 'Unable to get the invoice details');
+    }
+  }
+}

@@ -1,0 +1,135 @@
+import { Component, inject, signal } from '@angular/core';
+import { ActivatedRoute } from '@angular/router';
+import { TimesheetTileComponent } from '@components/timesheets/timesheet-tile.component';
+import { LoaderService } from '@core/overlays/loader.service';
+import { OverlaysService } from '@core/overlays/overlays.service';
+import { type ShiftNote, ShiftNotesService } from '@core/timesheets/shift-notes.service';
+import { Latest } from '@core/util/latest';
+import { IonBackButton } from '@ionic/angular/ion-back-button';
+import { IonButtons } from '@ionic/angular/ion-buttons';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
+import { IonTitle } from '@ionic/angular/ion-title';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { ButtonComponent } from '@shared/button/button.component';
+import { HeadingComponent } from '@shared/heading/heading.component';
+import { TitleCasePipe } from '@shared/words/title-case.pipe';
+import { AttachmentsComponent } from '../attachments/attachments.component';
+import type { Photo } from '../attachments/photo';
+import { ShareNoteDirective } from '../sharing/share-note.directive';
+import { NoteDateComponent } from './note-date.component';
+
+/** What a worker wrote about one session, for the client to read and to share. */
+@Component({
+  selector: 'app-shift-note-view',
+  imports: [
+    AttachmentsComponent,
+    ButtonComponent,
+    HeadingComponent,
+    IonBackButton,
+    IonButtons,
+    IonContent,
+    IonFooter,
+    IonHeader,
+    IonProgressBar,
+    IonTitle,
+    IonToolbar,
+    NoteDateComponent,
+    ShareNoteDirective,
+    TimesheetTileComponent,
+    TitleCasePipe,
+  ],
+  template: `
+    <ion-header>
+      <ion-toolbar>
+        <ion-buttons slot="start">
+          <ion-back-button aria-label="back" defaultHref="/tabs/timesheets" icon="zv-arrow-ios-backward" text="" />
+        </ion-buttons>
+        <ion-title><h1>Support note details</h1></ion-title>
+        @if (loaderService.isLoadingInProgress) {
+          <ion-progress-bar type="indeterminate" aria-label="Loading" />
+        }
+      </ion-toolbar>
+    </ion-header>
+    <ion-content class="ion-padding">
+      @if (note(); as note) {
+        <zelvo-heading heading="h2" headingStyle="h3">Notes</zelvo-heading>
+        <p class="notes">{{ note.shiftNote?.description }}</p>
+        <app-attachments [allowDelete]="can_delete_assets()" [selectedImages]="attachments()" [timesheetId]="note.id" />
+        <app-note-date [note]="note" />
+        @if (note.shiftNote?.sharedContacts?.length) {
+          <p class="shared">You shared with {{ sharedWith(note) | titleCase }}</p>
+        }
+        <hr />
+        <zelvo-heading heading="h2" headingStyle="h3">Related support hours</zelvo-heading>
+        <app-timesheet-tile noBorder [asTile]="false" [timesheet]="note" />
+      }
+    </ion-content>
+    @if (note(); as note) {
+      <ion-footer class="bg-white">
+        <div class="buttons">
+          <zelvo-button appShareNote expand="block" icon="zv-share-line" [shiftNote]="note" (onNoteShare)="loadNote()"
+            >Share notes</zelvo-button
+          >
+        </div>
+      </ion-footer>
+    }
+  `,
+  styles: `
+    .notes {
+      overflow-wrap: anywhere;
+      white-space: pre-wrap;
+    }
+    app-note-date {
+      display: block;
+      margin-top: 1.5rem;
+    }
+    .shared {
+      margin-top: 1rem;
+    }
+    app-timesheet-tile {
+      margin-inline: -0.75rem;
+    }
+  `,
+})
+export class ShiftNoteViewPage {
+  private readonly overlays = inject(OverlaysService);
+  private readonly shiftNotesService = inject(ShiftNotesService);
+  protected readonly loaderService = inject(LoaderService);
+  private readonly id = String(Number.parseInt(inject(ActivatedRoute).snapshot.paramMap.get('id') ?? '', 10));
+  private readonly latest = new Latest();
+
+  protected readonly note = signal<ShiftNote | null>(null);
+  protected readonly attachments = signal<Photo[]>([]);
+  protected readonly can_delete_assets = signal(false);
+
+  async ionViewWillEnter(): Promise<void> {
+    if (await this.loadNote()) await this.loadPhotos();
+  }
+
+  protected readonly sharedWith = ({ shiftNote }: ShiftNote) =>
+    (shiftNote?.sharedContacts ?? []).map(({ name }) => name).join(', ');
+
+  protected async loadNote(): Promise<boolean> {
+    try {
+      const note = await this.latest.ask(() => this.shiftNotesService.getShiftNoteById(this.id));
+      if (note) this.note.set(note);
+      return !!note;
+    } catch (failure) {
+      await this.overlays.tellFailure(failure, 'Could not retrieve support note');
+      return false;
+    }
+  }
+
+  private async loadPhotos(): Promise<void> {
+    try {
+      const photos = await this.shiftNotesService.getAttachments(this.id);
+      this.attachments.set(photos?.images ?? []);
+      this.can_delete_assets.set(!!photos?.canDeleteFlag);
+    } catch (failure) {
+      console.error('The photos of the note were not loaded:', failure);
+    }
+  }
+}

@@ -1,0 +1,276 @@
+import { Component, computed, inject, signal, viewChild } from '@angular/core';
+import { toObservable, toSignal } from '@angular/core/rxjs-interop';
+import { ActivatedRoute } from '@angular/router';
+import { TimesheetStatusChipComponent } from '@components/timesheets/timesheet-status-chip.component';
+import { FeedbackService } from '@core/feedback/feedback.service';
+import { FeatureFlagFacade } from '@core/flags/feature-flag.facade';
+import { FeatureFlagKey } from '@core/flags/feature-flag-key';
+import { BasePage } from '@core/overlays/base-page';
+import { LoaderService } from '@core/overlays/loader.service';
+import { AnalyticsService } from '@core/services/analytics/analytics.service';
+import { AuthService } from '@core/session';
+import { ShiftNotesService } from '@core/timesheets/shift-notes.service';
+import { TimesheetsService } from '@core/timesheets/timesheets.service';
+import { Latest } from '@core/util/latest';
+import { SingleFlight } from '@core/util/single-flight';
+import { IonBackButton } from '@ionic/angular/ion-back-button';
+import { IonButtons } from '@ionic/angular/ion-buttons';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
+import { IonTitle } from '@ionic/angular/ion-title';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { NavController } from '@ionic/angular/nav-controller';
+import { UserAvatarGqlComponent } from '@shared/avatars/user-avatar-gql.component';
+import { ButtonComponent } from '@shared/button/button.component';
+import { HeadingComponent } from '@shared/heading/heading.component';
+import { EMPTY, switchMap } from 'rxjs';
+import { PaymentDetailsComponent } from '../form/payment-details.component';
+import { TimesheetFormComponent } from '../form/timesheet-form.component';
+import { hoursInNumbers } from '../hours-in-numbers';
+import type { SupportHours } from '../support-hours';
+import { PaymentBannerComponent } from './payment-banner.component';
+
+const incidentFlag = '_workers__mandatory_incident_report';
+const travelFeeFlag = FeatureFlagKey.PAYMENTS_INCLUDE_ZELVO_FEE_IN_TRANSPORT_COST;
+
+/** One block of support hours: the client approves or rejects it, the worker corrects it while that is possible. */
+@Component({
+  selector: 'app-timesheets-view',
+  imports: [
+    ButtonComponent,
+    HeadingComponent,
+    IonBackButton,
+    IonButtons,
+    IonContent,
+    IonFooter,
+    IonHeader,
+    IonProgressBar,
+    IonTitle,
+    IonToolbar,
+    PaymentBannerComponent,
+    PaymentDetailsComponent,
+    TimesheetFormComponent,
+    TimesheetStatusChipComponent,
+    UserAvatarGqlComponent,
+  ],
+  templateUrl: './timesheets-view.page.html',
+  styleUrl: './timesheets-view.page.scss',
+})
+export class TimesheetsViewPage extends BasePage {
+  private readonly analytics = inject(AnalyticsService);
+  private readonly feedbackService = inject(FeedbackService);
+  private readonly navController = inject(NavController);
+  private readonly shiftNotesService = inject(ShiftNotesService);
+  private readonly timesheetsService = inject(TimesheetsService);
+  protected readonly loaderService = inject(LoaderService);
+
+  private readonly auth = inject(AuthService);
+  protected readonly isCarer = this.auth.userIs('carer');
+  private readonly isConsumer = this.auth.userIs('consumer');
+  private readonly id = String(Number.parseInt(inject(ActivatedRoute).snapshot.paramMap.get('id') ?? '', 10));
+  private readonly flags = inject(FeatureFlagFacade).isFeatureEnabled([travelFeeFlag, incidentFlag]);
+
+  protected readonly timesheet = signal<SupportHours | null>(null);
+  protected readonly hideEditButtons = signal(true);
+  protected readonly form = viewChild(TimesheetFormComponent);
+  protected readonly isFormValid = signal(false);
+  /** An approval or a refusal is on its way. */
+  protected readonly isDeciding = signal(false);
+
+  private readonly healthForm = computed(() => this.form()?.healthOrMoodChangeForm()?.healthMonitoringForm);
+  private readonly healthChanges = toSignal(
+    toObservable(this.healthForm).pipe(switchMap(form => form?.events ?? EMPTY)),
+  );
+  protected readonly canUpdate = computed(() => {
+    this.healthChanges();
+    return this.isFormValid() && (!this.timesheet()?.consumer?.isHcpFunded || this.healthForm()?.valid !== false);
+  });
+  protected readonly canEdit = computed(() => this.isCarer && !!this.timesheet()?.canEditApproved);
+  protected readonly canDecide = computed(() => this.isConsumer && !!this.timesheet()?.isPending);
+  protected readonly canRequestExpressPay = computed(() => {
+    const timesheet = this.timesheet();
+    return this.isCarer && !!timesheet && this.timesheetsService.expressPayStatus(timesheet) === 'available';
+  });
+
+  private readonly loadingHours = new Latest();
+  private readonly working = new SingleFlight();
+
+  constructor() {
+    super('TimesheetsViewPage');
+  }
+
+  ionViewWillEnter(): void {
+    void this.load();
+  }
+
+  /** What was not saved is gone. */
+  ionViewWillLeave(): void {
+    this.cancel();
+  }
+
+  protected edit(): void {
+    void this.working.run(async () => {
+      this.healthForm()?.markAllAsTouched();
+      if (await this.isAmendmentConfirmed()) this.hideEditButtons.set(false);
+    });
+  }
+
+  /** The form goes back to the hours as they were loaded. */
+  protected cancel(): void {
+    if (this.hideEditButtons()) return;
+    this.hideEditButtons.set(true);
+    // Photos that were picked meanwhile belong to what is given up.
+    this.timesheet.update(timesheet => timesheet && { ...timesheet, attachments: [...(timesheet.attachments ?? [])] });
+    void this.loadPhotos();
+  }
+
+  protected update(): void {
+    void this.working.run(async () => {
+      const form = this.form()!;
+      if (!form.check() || !(await this.isAmendmentConfirmed())) return;
+      const hasIncident = await this.isIncidentTold(form.record().incidentReport?.incidentDate);
+      const id = await this.save(form);
+      if (!id) return;
+      await form.healthOrMoodChangeForm()?.addOrUpdateSupportHealthChange(id);
+      await form.uploadAttachments(id);
+      this.timesheetsService.refresh();
+      this.hideEditButtons.set(true);
+      void this.load();
+      await this.showOkAlert(
+        hasIncident
+          ? 'Support hours and incident report updated successfully. We review incidents within 48 hours and may contact you for more information.'
+          : 'Support hours updated successfully',
+      );
+    });
+  }
+
+  protected delete(): void {
+    void this.working.run(async () => {
+      const hasIncident = await this.isIncidentTold(this.timesheet()?.incidentReport?.incidentDate);
+      const isSure = await this.overlays.ask({
+        header: 'Delete support hours?',
+        message: `Your support hours will be permanently deleted.${hasIncident ? " Incident report won't be deleted." : ''}`,
+        no: 'Cancel',
+        yes: 'Delete',
+      });
+      if (!isSure) return;
+      try {
+        await this.overlays.busy('Loading...', () => this.timesheetsService.delete(this.id));
+      } catch (failure) {
+        return this.overlays.tellFailure(failure, 'Unable to delete support hours');
+      }
+      this.hideEditButtons.set(true);
+      await this.finish();
+    });
+  }
+
+  protected reject(): void {
+    void this.working.run(async () => {
+      const isSure = await this.overlays.ask({
+        header: 'Confirmation',
+        message:
+          'Are you sure you want to reject this support hours? Make sure you contact your care worker about the hours if you do not approve it.',
+        no: 'Cancel',
+        yes: 'Reject',
+      });
+      if (isSure) await this.decide(() => this.timesheetsService.reject(this.id), 'Unable to reject support hours');
+    });
+  }
+
+  protected approve(): void {
+    const approve = async () => {
+      const approved = await this.timesheetsService.approve(this.id);
+      if (!approved) return;
+      this.analytics.track('client_timesheet', { member_type: 'client', ...hoursInNumbers(approved) });
+      if (approved.clientFirstApproved) this.analytics.track('client_first_timesheet', { member_type: 'client' });
+    };
+    void this.working.run(() => this.decide(approve, 'Unable to approve support hours'));
+  }
+
+  protected review(): void {
+    const { id, firstName } = this.timesheet()!.agreement!.otherUser;
+    if (this.isCarer) void this.feedbackService.workerRequestForReview(firstName ?? '', id);
+    else void this.navController.navigateForward(['/feedback', id]);
+  }
+
+  protected openExpressPay(): void {
+    const queryParams = { id: this.timesheet()!.carerInvoiceStatementId };
+    void this.navController.navigateForward('/timesheet/express-pay', { queryParams });
+  }
+
+  /** While it is edited, nothing that arrives takes its place. */
+  private async load(): Promise<void> {
+    try {
+      const timesheet = await this.loadingHours.ask(async () => {
+        const flags = await this.flags;
+        return this.timesheetsService.getById(this.id, flags[travelFeeFlag]);
+      });
+      if (timesheet === undefined || !this.hideEditButtons()) return;
+      this.timesheet.update(old => timesheet && { ...timesheet, attachments: old?.attachments });
+      await this.loadPhotos();
+    } catch (failure) {
+      await this.overlays.tellFailure(failure, 'Could not retrieve support hours');
+    }
+  }
+
+  private async loadPhotos(): Promise<void> {
+    try {
+      const photos = await this.shiftNotesService.getAttachments(this.id);
+      if (!photos || !this.hideEditButtons()) return;
+      this.timesheet.update(
+        timesheet => timesheet && { ...timesheet, attachments: photos.images, canDeleteAssets: photos.canDeleteFlag },
+      );
+    } catch (failure) {
+      console.error('The photos of the support hours were not loaded:', failure);
+    }
+  }
+
+  /** Hours that were approved already have to be approved again. */
+  private async isAmendmentConfirmed(): Promise<boolean> {
+    if (!this.timesheet()?.warnEdit) return true;
+    return this.overlays.ask({
+      header: 'Confirmation',
+      message: [
+        'Please note that once you amend the support hours it will require re-approval from your client.',
+        'To speed up the process of re-approval once amended, we recommend you follow up with your client.',
+        'Do you want to proceed?',
+      ].join('\n\n'),
+      no: 'Cancel',
+      yes: 'Ok',
+    });
+  }
+
+  private async isIncidentTold(incidentDate?: string | null): Promise<boolean> {
+    return !!incidentDate && !!(await this.flags)[incidentFlag];
+  }
+
+  private async save(form: TimesheetFormComponent): Promise<string | undefined> {
+    try {
+      const input = { id: this.id, attributes: form.formattedParams() };
+      return (await this.overlays.busy('Loading...', () => this.timesheetsService.update(input)))?.id;
+    } catch (failure) {
+      await form.showTimesheetError(failure);
+      return undefined;
+    }
+  }
+
+  private async decide(send: () => Promise<unknown>, failureText: string): Promise<void> {
+    this.isDeciding.set(true);
+    try {
+      await send();
+      await this.finish();
+    } catch (failure) {
+      await this.overlays.tellFailure(failure, failureText);
+    } finally {
+      this.isDeciding.set(false);
+    }
+  }
+
+  /** Opened from a push, there is no page to go back to. */
+  private async finish(): Promise<void> {
+    this.timesheetsService.refresh();
+    if (!(await this.navController.pop())) await this.navController.navigateBack('/tabs/timesheets');
+  }
+}
