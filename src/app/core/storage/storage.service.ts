@@ -4,10 +4,10 @@ import { once } from '../util/once';
 import { seal, type SealedValue, unseal } from './sealed-value';
 import { IndexedDbStore, LocalStorageStore } from './web-stores';
 
-/** These hold tokens, and so are never written in the clear. */
-const secretKeys = ['auth', 'primaryAuth', 'chatPushes'];
-/** Still has to be done for the person who has signed out. */
-const lastingKey = 'chatPushes';
+/** These hold tokens or notes about clients, and so are never written in the clear. */
+const secretKeys = ['auth', 'primaryAuth', 'chatPushes', 'unsentHours'];
+/** What still has to be done for the person who has signed out, or waits for their return. */
+const lastingKeys = ['chatPushes', 'unsentHours'];
 
 /** What the app remembers on the device until the person signs out. */
 @Service()
@@ -48,9 +48,9 @@ export class StorageService {
 
   async clear(): Promise<void> {
     const store = this.opened();
-    const lasting = await store.get(lastingKey);
+    const lasting = await Promise.all(lastingKeys.map(async key => [key, await store.get(key)] as const));
     await store.clear();
-    if (lasting) await store.set(lastingKey, lasting);
+    for (const [key, value] of lasting) if (value) await store.set(key, value);
   }
 
   private opened(): KeyValueStore {

@@ -20,6 +20,7 @@ import { IonHeader } from '@ionic/angular/ion-header';
 import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { ButtonComponent } from '@shared/button/button.component';
+import { IonIcon } from '@shared/icons/icon.component';
 import { ModalBackComponent } from '@shared/modal-back/modal-back.component';
 import Swiper from 'swiper';
 import { Zoom } from 'swiper/modules';
@@ -33,7 +34,17 @@ export interface DeletedImage {
 /** The photos of support notes one at a time, to look at closely and to delete. */
 @Component({
   selector: 'app-image-slider',
-  imports: [ButtonComponent, IonButtons, IonContent, IonFooter, IonHeader, IonTitle, IonToolbar, ModalBackComponent],
+  imports: [
+    ButtonComponent,
+    IonButtons,
+    IonContent,
+    IonFooter,
+    IonHeader,
+    IonIcon,
+    IonTitle,
+    IonToolbar,
+    ModalBackComponent,
+  ],
   templateUrl: './image-slider-modal.component.html',
   styleUrl: './image-slider-modal.component.scss',
 })

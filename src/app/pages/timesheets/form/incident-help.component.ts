@@ -13,9 +13,6 @@ import type { SupportedClient } from '../client';
   imports: [BannerComponent, ButtonComponent, CollapsibleComponent, OpenLinkButtonDirective],
   templateUrl: './incident-help.component.html',
   styles: `
-    zelvo-banner {
-      border-radius: 0.5rem;
-    }
     app-collapsible {
       display: block;
     }

@@ -17,7 +17,7 @@ const { links, support } = AppConfig;
   template: `
     @if (isWorker) {
       @if (timesheet().consumer?.isHcpFunded) {
-        <zelvo-banner category="callout" class="collapsed" color="cream-50">
+        <zelvo-banner category="callout" class="collapsed rounded" color="cream-50">
           <div class="content thanks">
             <ion-icon aria-hidden="true" name="zv-info-line" />
             <div>
@@ -39,7 +39,7 @@ const { links, support } = AppConfig;
         </zelvo-banner>
       }
     } @else {
-      <zelvo-banner category="callout" class="collapsed" color="cream-50">
+      <zelvo-banner category="callout" class="collapsed rounded" color="cream-50">
         <app-collapsible
           class="content"
           headingType="h4"
@@ -79,9 +79,6 @@ const { links, support } = AppConfig;
     }
   `,
   styles: `
-    zelvo-banner {
-      border-radius: 0.5rem;
-    }
     .thanks {
       display: flex;
       gap: 0.625rem;

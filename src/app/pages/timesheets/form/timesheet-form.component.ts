@@ -45,7 +45,7 @@ import { HeadingComponent } from '@shared/heading/heading.component';
 import { InputComponent } from '@shared/input/input.component';
 import { AttachmentsComponent } from '../attachments/attachments.component';
 import { notesReaders } from '../client';
-import { HealthOrMoodChangeComponent } from '../health/health-or-mood-change.component';
+import { type HealthEntries, HealthOrMoodChangeComponent } from '../health/health-or-mood-change.component';
 import type { IncidentReport } from '../incident/incident';
 import type { IncidentResult } from '../incident/timesheets-incident.component';
 import { NoteMeterComponent } from '../notes/note-meter.component';
@@ -56,10 +56,12 @@ import { IncidentSectionComponent } from './incident-section.component';
 import { NotesBannersComponent } from './notes-banners.component';
 import { NotesSharingComponent } from './notes-sharing.component';
 import { OfferNoticeComponent } from './offer-notice.component';
+import { UnsentHoursService } from './unsent-hours.service';
 
 /** For every client, whoever pays. */
 export const RECOMMENDED_SHIFT_NOTE_LENGTH_FOR_HCP = 150;
 const quietMs = 500;
+const keepingMs = 300;
 const kilometres = /^\d*(\.\d{1,2})?$/;
 
 const strengthWords: StrengthWords = [
@@ -82,6 +84,12 @@ const flags = {
   isIncidentMandatory: '_workers__mandatory_incident_report',
   isIncidentKeptOutOfNotes: 'coordinators_display_incident_text_in_support_hours',
 };
+
+/** What stands in the form, photos aside. */
+interface Entries extends Pick<SupportHours, 'incidentReport' | 'showIncidentToClient'> {
+  values: Record<string, unknown>;
+  health?: HealthEntries;
+}
 
 /** How the amounts on the screen stand to what stands in the fields. */
 export type AmountsState = 'current' | 'unknown' | 'asked' | 'failed';
@@ -138,11 +146,13 @@ export class TimesheetFormComponent {
   private readonly featureFlagFacade = inject(FeatureFlagFacade);
   private readonly navController = inject(NavController);
   private readonly overlays = inject(OverlaysService);
+  private readonly unsentHours = inject(UnsentHoursService);
   private readonly utility = inject(UtilityService);
   private readonly showFirstError = injectShowFirstError();
   private readonly attachments = viewChild(AttachmentsComponent);
   private readonly asking = new Latest();
   private timer?: ReturnType<typeof setTimeout>;
+  private wasEdited = false;
   private readonly flagsKnown = this.loadFlags();
 
   readonly timesheet = input.required<SupportHours>();
@@ -230,6 +240,13 @@ export class TimesheetFormComponent {
     return { start: dateText(start, 'time24'), end: dateText(end, 'time24'), endDate: dateText(end, 'supportHours') };
   });
 
+  protected readonly unsent = signal<Entries | undefined>(undefined);
+  private readonly entries = computed((): Entries => {
+    const { incidentReport, showIncidentToClient } = this.record();
+    const health = this.healthOrMoodChangeForm()?.entries();
+    return { values: this.values(), incidentReport, showIncidentToClient, health };
+  });
+
   constructor() {
     this.form.statusChanges.pipe(takeUntilDestroyed()).subscribe(() => this.isFormValid.emit(this.form.valid));
     // Each time that the hours were loaded anew, and each time that their editing begins or ends.
@@ -238,7 +255,16 @@ export class TimesheetFormComponent {
       const [session, isRead] = [this.scheduleEventDetail(), this.hideEditButtons()];
       untracked(() => this.fill(record, isRead, session));
     });
-    inject(DestroyRef).onDestroy(() => this.forgetQuestions());
+    effect(cleanUp => {
+      const entries = this.entries();
+      if (this.hideEditButtons() || !this.isTouched()) return;
+      const timer = setTimeout(() => void this.unsentHours.keep(this.place(), entries), keepingMs);
+      cleanUp(() => clearTimeout(timer));
+    });
+    inject(DestroyRef).onDestroy(() => {
+      this.forgetQuestions();
+      if (!this.hideEditButtons()) void this.unsentHours.forget();
+    });
   }
 
   /** Leads to what is missing. For a client with a Home Care Package the health notes have to be right, too. */
@@ -363,8 +389,37 @@ export class TimesheetFormComponent {
         isIncidentRequired: record.id ? false : null,
       }),
     );
-    // The answer may warn of an unusual length, before anything is changed.
-    if (!isRead && this.controls.end_time.value) this.recomputeSoon();
+    this.unsent.set(undefined);
+    if (isRead) {
+      if (this.wasEdited) void this.unsentHours.forget();
+    } else {
+      // The answer may warn of an unusual length, before anything is changed.
+      if (this.controls.end_time.value) this.recomputeSoon();
+      void this.takeUpUnsent();
+    }
+    this.wasEdited = !isRead;
+  }
+
+  private async takeUpUnsent(): Promise<void> {
+    const unsent = await this.unsentHours.find<Entries>(this.place());
+    if (!unsent || this.hideEditButtons() || this.isTouched()) return;
+    const { values, incidentReport, showIncidentToClient } = unsent;
+    this.unsent.set(unsent);
+    this.record.update(record => ({ ...record, incidentReport, showIncidentToClient }));
+    writeQuietly(() => this.form.patchValue(values));
+    this.form.markAsDirty();
+    this.recomputeSoon();
+  }
+
+  /** Where the same hours are found again. */
+  private place(): string {
+    const { id, agreement } = this.record();
+    return id ?? `new ${agreement?.id} ${this.scheduleEventDetail()?.derivedUniqueId ?? ''}`;
+  }
+
+  private isTouched(): boolean {
+    const hasIncident = this.record().incidentReport !== this.loaded().incidentReport;
+    return this.form.dirty || hasIncident || !!this.healthOrMoodChangeForm()?.healthMonitoringForm.dirty;
   }
 
   private async loadFlags(): Promise<void> {

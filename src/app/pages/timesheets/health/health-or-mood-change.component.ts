@@ -36,6 +36,13 @@ interface HealthAnswer {
   answer?: boolean | null;
 }
 
+/** What stands in the section, saved or not. */
+export interface HealthEntries {
+  values: { detailObservation?: string | null; isNoHealthChangeObserved?: boolean | null };
+  /** Ids of the questions that are ticked. */
+  checked: string[];
+}
+
 export const RECOMMENDED_HEALTH_CHANGE_NOTE_LENGTH = 75;
 /** The question whose answer is told in the worker's own words alone. */
 const otherQuestionId = '8';
@@ -80,6 +87,8 @@ export class HealthOrMoodChangeComponent {
   readonly isViewMode = input(false);
   readonly isNewTimesheet = input(false);
   readonly isDisplayIncidentTextInSupportHoursEnabled = input(false);
+  /** What was entered before and not sent. */
+  readonly unsent = input<HealthEntries>();
 
   protected readonly isCarer = inject(AuthService).userIs('carer');
   /** What the back end holds, a save on this screen included. */
@@ -107,9 +116,15 @@ export class HealthOrMoodChangeComponent {
     isNoHealthChangeObserved: new FormControl<boolean | null>(false, Validators.requiredTrue),
   });
   protected readonly controls = this.healthMonitoringForm.controls;
-  private readonly details = toSignal(this.controls.detailObservation.valueChanges);
+  private readonly values = toSignal(this.healthMonitoringForm.valueChanges, {
+    initialValue: this.healthMonitoringForm.value,
+  });
+  readonly entries = computed((): HealthEntries => {
+    const checked = this.healthChangeQuestionnaireOptions().filter(({ isChecked }) => isChecked);
+    return { values: this.values(), checked: checked.map(({ id }) => id) };
+  });
   protected readonly healthObservationNoteStrength = computed(() =>
-    noteStrength(this.details(), RECOMMENDED_HEALTH_CHANGE_NOTE_LENGTH, words),
+    noteStrength(this.values().detailObservation, RECOMMENDED_HEALTH_CHANGE_NOTE_LENGTH, words),
   );
   protected readonly minimum = rule;
   private previouslySelectedHealthChangeOptionCount = 0;
@@ -124,8 +139,8 @@ export class HealthOrMoodChangeComponent {
   constructor() {
     // Each time that a worker begins to write, from what is saved.
     effect(() => {
-      const saved = this.supportHealthChange();
-      if (this.isCarer && !this.isViewMode()) untracked(() => void this.begin(saved ?? undefined));
+      const [saved, unsent] = [this.supportHealthChange(), this.unsent()];
+      if (this.isCarer && !this.isViewMode()) untracked(() => void this.begin(saved ?? undefined, unsent));
     });
   }
 
@@ -158,6 +173,7 @@ export class HealthOrMoodChangeComponent {
 
   protected onChecklistChange(): void {
     this.healthChangeQuestionnaireOptions.update(options => [...options]);
+    this.healthMonitoringForm.markAsDirty();
     const { detailObservation, isNoHealthChangeObserved } = this.controls;
     const count = this.checkedCount();
     this.applyRules();
@@ -185,7 +201,7 @@ export class HealthOrMoodChangeComponent {
     this.dialogs.addDialogToQueue(options, 'health-note-examples');
   }
 
-  private async begin(saved?: HealthChange): Promise<void> {
+  private async begin(saved?: HealthChange, unsent?: HealthEntries): Promise<void> {
     this.loading.drop();
     const answers = saved?.supportHealthChangeAnswers ?? [];
     this.healthChangeQuestionnaireOptions.set(
@@ -204,6 +220,16 @@ export class HealthOrMoodChangeComponent {
     });
     this.applyRules();
     if (!answers.length) await this.loadChecklist();
+    if (unsent) this.takeUp(unsent);
+  }
+
+  private takeUp({ values, checked }: HealthEntries): void {
+    this.healthChangeQuestionnaireOptions.update(options =>
+      options.map(option => ({ ...option, isChecked: checked.includes(option.id) })),
+    );
+    this.previouslySelectedHealthChangeOptionCount = this.checkedCount();
+    this.healthMonitoringForm.patchValue(values);
+    this.applyRules();
   }
 
   private async loadChecklist(): Promise<void> {

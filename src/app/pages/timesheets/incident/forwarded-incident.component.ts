@@ -6,17 +6,12 @@ import { BannerComponent } from '@shared/banner/banner.component';
   selector: 'app-forwarded-incident',
   imports: [BannerComponent],
   template: `
-    <zelvo-banner category="callout" class="collapsed">
+    <zelvo-banner category="callout" class="collapsed rounded">
       <p class="content">
         If a registered disability provider or an approved home care provider is connected to your client’s account,
         we’ll forward the incident details to them to review and investigate.
       </p>
     </zelvo-banner>
-  `,
-  styles: `
-    zelvo-banner {
-      border-radius: 0.5rem;
-    }
   `,
 })
 export class ForwardedIncidentComponent {}

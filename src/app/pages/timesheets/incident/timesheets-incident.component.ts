@@ -14,6 +14,7 @@ import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { ButtonComponent } from '@shared/button/button.component';
 import { DateComponent } from '@shared/date-fields/date.component';
 import { TimeComponent } from '@shared/date-fields/time.component';
+import { FieldGroupComponent } from '@shared/field-group/field-group.component';
 import { injectShowFirstError } from '@shared/forms/show-first-error';
 import { writeQuietly } from '@shared/forms/value-accessor';
 import { WhitespaceRequiredDirective } from '@shared/forms/whitespace-required.directive';
@@ -38,6 +39,7 @@ const answer = (rule?: typeof Validators.required) => new FormControl<string | n
   imports: [
     ButtonComponent,
     DateComponent,
+    FieldGroupComponent,
     ForwardedIncidentComponent,
     InputComponent,
     IonButtons,
