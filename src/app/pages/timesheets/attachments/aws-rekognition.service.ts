@@ -32,6 +32,8 @@ const longestCheckMs = 60_000;
 /** Has photos looked at by the outside service that knows what may not be shared. */
 @Service()
 export class AwsRekognitionService {
+  /** The vendor's client is large, and only who adds photos needs it. */
+  load = () => import('./moderation-client');
   private openClient?: () => Promise<LookAt>;
 
   constructor() {
@@ -40,7 +42,7 @@ export class AwsRekognitionService {
 
   /** The newest credentials serve everybody. */
   initializeClient(credentials: ModerationCredentials): void {
-    this.openClient = once(async () => (await import('./moderation-client')).createModerationClient(credentials));
+    this.openClient = once(async () => (await this.load()).createModerationClient(credentials));
   }
 
   /** Nothing when there were no credentials to ask with. Rejects with an error whose message tells what is wrong. */

@@ -91,8 +91,9 @@ export class HealthOrMoodChangeComponent {
   readonly unsent = input<HealthEntries>();
 
   protected readonly isCarer = inject(AuthService).userIs('carer');
+  private readonly loaded = computed(() => this.supportHealthChange() ?? undefined);
   /** What the back end holds, a save on this screen included. */
-  protected readonly saved = linkedSignal(() => this.supportHealthChange() ?? undefined);
+  protected readonly saved = linkedSignal(() => this.loaded());
   protected readonly checkedQuestions = linkedSignal(() => this.supportHealthChangeCheckedQuestions() ?? []);
   protected readonly healthChangeQuestionnaireOptions = signal<CheckboxOption<string>[]>([]);
   protected readonly isHealthChangeObserved = computed(() => this.checkedCount() > 0);
@@ -139,8 +140,8 @@ export class HealthOrMoodChangeComponent {
   constructor() {
     // Each time that a worker begins to write, from what is saved.
     effect(() => {
-      const [saved, unsent] = [this.supportHealthChange(), this.unsent()];
-      if (this.isCarer && !this.isViewMode()) untracked(() => void this.begin(saved ?? undefined, unsent));
+      const [saved, unsent] = [this.loaded(), this.unsent()];
+      if (this.isCarer && !this.isViewMode()) untracked(() => void this.begin(saved, unsent));
     });
   }
 

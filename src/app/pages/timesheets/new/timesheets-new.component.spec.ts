@@ -1,0 +1,124 @@
+import { Component, forwardRef, input, signal } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { AgreementsService } from '@core/agreements/agreements.service';
+import { OverlaysService } from '@core/overlays/overlays.service';
+import { AnalyticsService } from '@core/services/analytics/analytics.service';
+import { TimesheetsService } from '@core/timesheets/timesheets.service';
+import { vi } from 'vitest';
+import { PaymentDetailsComponent } from '../form/payment-details.component';
+import { TimesheetFormComponent } from '../form/timesheet-form.component';
+import { TimesheetsNewComponent } from './timesheets-new.component';
+
+const steps: string[] = [];
+const step = (name: string) => vi.fn(() => Promise.resolve(void steps.push(name)));
+const create = vi.fn();
+const getOrganisationTerms = vi.fn();
+const track = vi.fn();
+const overlays = { alert: vi.fn(), busy: vi.fn(), modal: vi.fn(), closeModal: vi.fn(), tellFailure: vi.fn() };
+
+@Component({
+  selector: 'app-timesheets-form',
+  template: '',
+  providers: [{ provide: TimesheetFormComponent, useExisting: forwardRef(() => FormComponent) }],
+})
+class FormComponent {
+  readonly isNew = input();
+  readonly scheduleEventDetail = input();
+  readonly timesheet = input();
+  isComplete = true;
+  readonly isIncidentMissing = signal(false);
+  readonly flags = signal({ isIncidentMandatory: true });
+  readonly record = signal({ incidentReport: { incidentDate: '05/01/2027' } });
+  readonly uploadAttachments = step('photos');
+  readonly showTimesheetError = step('refused');
+  readonly healthOrMoodChangeForm = () => ({ addOrUpdateSupportHealthChange: step('health') });
+  readonly formattedParams = () => ({ agreementId: '5' });
+  check = () => this.isComplete;
+}
+
+@Component({ selector: 'app-payment-details', template: '' })
+class NoDetailsComponent {
+  readonly form = input();
+}
+
+beforeEach(() => {
+  vi.resetAllMocks();
+  steps.length = 0;
+  overlays.busy.mockImplementation((_: string, work: () => Promise<unknown>) => work());
+  overlays.alert.mockImplementation(({ message }: { message: string }) =>
+    Promise.resolve(steps.push(message.slice(0, 34))),
+  );
+  overlays.closeModal.mockImplementation(step('closed'));
+  overlays.modal.mockResolvedValue({ closed: Promise.resolve({ data: 'cancelled' }) });
+  create.mockResolvedValue({
+    id: '8101',
+    workerFirstDelivered: true,
+    deliveredHoursAndMinutes: '2 hrs 30 mins',
+    rate: '$40.00',
+  });
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: AgreementsService, useValue: { getOrganisationTerms } },
+      { provide: AnalyticsService, useValue: { track } },
+      { provide: OverlaysService, useValue: overlays },
+      { provide: TimesheetsService, useValue: { create, refresh: () => steps.push('refreshed') } },
+    ],
+  }).overrideComponent(TimesheetsNewComponent, {
+    remove: { imports: [TimesheetFormComponent, PaymentDetailsComponent] },
+    add: { imports: [FormComponent, NoDetailsComponent] },
+  });
+});
+
+function show() {
+  const fixture = TestBed.createComponent(TimesheetsNewComponent);
+  fixture.componentRef.setInput('timesheet', {
+    agreement: { otherUser: { id: '7', uuid: 'u-7', fullName: 'Mara Kemp' } },
+  });
+  fixture.detectChanges();
+  return { modal: fixture.componentInstance, form: fixture.componentInstance['form']() as unknown as FormComponent };
+}
+
+it('logs hours once, and then all that belongs to them', async () => {
+  const { modal } = show();
+  await Promise.all([modal['createNew'](), modal['createNew']()]);
+  expect(create).toHaveBeenCalledExactlyOnceWith({ attributes: { agreementId: '5' } });
+  expect(steps).toEqual(['health', 'photos', 'Support hours and incident report ', 'closed', 'refreshed']);
+  expect(track.mock.calls.map(([event]) => event)).toEqual([
+    'worker_timesheet',
+    'worker_first_timesheet',
+    'Incident Reported',
+    'Support Session Submitted',
+  ]);
+  expect(track.mock.calls[0]![1]).toEqual({ member_type: 'worker', value_hours: 2.5, value_DC: 105 });
+});
+
+it('sends nothing while something is missing', async () => {
+  const { modal, form } = show();
+  form.isComplete = false;
+  await modal['createNew']();
+  expect(getOrganisationTerms).not.toHaveBeenCalled();
+});
+
+it.each([
+  [{ status: 'pending', isShowingTermPopup: true, contentOfTerms: 'Be kind.' }, 1],
+  [{ status: 'accepted', isShowingTermPopup: true, contentOfTerms: 'Be kind.' }, 0],
+  [{ status: 'pending', isShowingTermPopup: true, contentOfTerms: '' }, 0],
+  [null, 0],
+])('with the terms %j it shows them %i times, and logs the hours whatever is answered', async (terms, times) => {
+  getOrganisationTerms.mockResolvedValue(terms);
+  await show().modal['createNew']();
+  expect(overlays.modal).toHaveBeenCalledTimes(times);
+  expect(create).toHaveBeenCalledOnce();
+});
+
+it('stays open with the entries when the back end fails, and can be sent again', async () => {
+  const { modal } = show();
+  getOrganisationTerms.mockRejectedValueOnce([]);
+  await modal['createNew']();
+  expect(overlays.tellFailure).toHaveBeenCalledWith([], 'Error fetching terms. Please try again later.');
+  create.mockRejectedValueOnce({ graphQLErrors: [] });
+  await modal['createNew']();
+  expect(steps).toEqual(['refused']);
+  await modal['createNew']();
+  expect(steps).toContain('closed');
+});
