@@ -24,7 +24,7 @@ import { SessionQuestionComponent } from '../session-question.component';
     >
       @if (participantAttendee()?.rsvpReason; as reason) {
         <blockquote>
-          <h4>From {{ firstName() }}:</h4>
+          <h3>From {{ firstName() }}:</h3>
           <p>{{ reason }}</p>
         </blockquote>
       }
@@ -46,7 +46,7 @@ import { SessionQuestionComponent } from '../session-question.component';
       padding-inline-start: 0.75rem;
       border-inline-start: 3px solid var(--zv-lilac-400);
     }
-    h4,
+    h3,
     p {
       margin: 0;
     }
