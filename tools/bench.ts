@@ -4,6 +4,7 @@ import { dirname, join } from 'node:path';
 import { chromium, type Page } from '@playwright/test';
 import { Users } from '../sandbox/accounts/users.ts';
 import { Jobs } from '../sandbox/jobs/records.ts';
+import { Calendar } from '../sandbox/scheduling/calendar.ts';
 import { startSandbox } from '../sandbox/server.ts';
 import { addCrowd } from '../sandbox/workers/crowd.ts';
 import { findChromium } from './chromium.js';
@@ -20,6 +21,7 @@ if (process.argv[2] !== 'built') await run('node tools/build.ts');
 const slowdown = 4;
 const signIns = 20;
 const cards = 500;
+const sessions = 60;
 const sandbox = await startSandbox();
 try {
   const { size, ready, home } = await measureStart();
@@ -27,6 +29,7 @@ try {
   const freeze = await measurePhoto();
   addCrowd(sandbox.world.get(Users), 210, 1200);
   const workers = await measureScrolling('client@example.com', '/search', 'app-worker-search-result-list-item');
+  const week = await measureWeek();
   addJobs();
   const jobs = await measureScrolling('worker@example.com', '/tabs/jobs', 'app-worker-regular-job-list-item');
   console.log(`
@@ -35,6 +38,7 @@ On a processor slowed ${slowdown} times:
   "Log in" can be pressed after          ${(ready / 1000).toFixed(1)} s
   from that press to the home tab        ${(home / 1000).toFixed(1)} s
   a photo of 10 MiB freezes the page for ${freeze.toFixed(0)} ms, at most 200
+  a week with ${sessions} sessions opens after   ${week.toFixed(0)} ms, at most 100
   ${cards} workers scroll and drop            ${workers} frames, at most 0
   ${cards} jobs scroll and drop               ${jobs} frames, at most 0
 Memory grows over ${signIns} sign-ins by       ${(growth * 100).toFixed(1)} %, at most 10`);
@@ -116,6 +120,50 @@ async function measurePhoto(): Promise<number> {
   await close();
   rmSync(dirname(photo), { recursive: true });
   return longest;
+}
+
+/** From a tap on the arrow until the week is there to see, without the wait for the back end. The middle one of several. */
+async function measureWeek(): Promise<number> {
+  const calendar = sandbox.world.get(Calendar);
+  const { agreement, creator } = calendar.all[0]!;
+  calendar.all = [];
+  const start = new Date(Date.now() - 1e9).toISOString().slice(0, 10);
+  for (let count = 0; count < sessions / 5; count++) {
+    const days = ['Monday', 'Tuesday', 'Wednesday', 'Thursday', 'Friday'];
+    const at = `${start}T${String(8 + count).padStart(2, '0')}:00`;
+    const timing = { start: at, minutes: 60, timezone: 'Australia/Sydney', recurrenceType: 'weekly', days } as const;
+    calendar.add({ agreement, creator, timing: { ...timing, days } });
+  }
+  const { page, close } = await launch();
+  await signIn(page, creator.email);
+  await page.waitForURL('**/tabs/home');
+  await page.goto('/event-list');
+  await page.locator('app-event-card').last().waitFor();
+  const devTools = await page.context().newCDPSession(page);
+  await devTools.send('Emulation.setCPUThrottlingRate', { rate: slowdown });
+  const times: number[] = [];
+  for (let tap = 0; tap < 9; tap++) {
+    times.push(await page.evaluate(turnWeek));
+    await page.waitForTimeout(1000);
+  }
+  await close();
+  return times.sort((one, other) => one - other)[4]!;
+}
+
+/** Runs in the browser. */
+async function turnWeek(): Promise<number> {
+  const frame = () => new Promise(requestAnimationFrame);
+  const card = () => document.querySelector('app-event-list app-event-card');
+  const old = card();
+  performance.clearResourceTimings();
+  const tap = performance.now();
+  document.querySelector('app-event-list ion-icon[name$=forward]')!.closest<HTMLElement>('ion-button')!.click();
+  while (!card() || card() === old) await frame();
+  await new Promise(painted => setTimeout(painted));
+  const end = performance.now();
+  const questions = performance.getEntriesByType('resource') as PerformanceResourceTiming[];
+  const asked = Math.min(...questions.map(({ startTime }) => startTime));
+  return end - tap - (Math.max(...questions.map(({ responseEnd }) => responseEnd)) - asked);
 }
 
 /** Copies of those that are there. */

@@ -28,7 +28,10 @@ import { SessionSummaryComponent } from './session-summary.component';
   ],
   templateUrl: './event-card.component.html',
   styleUrl: './event-card.component.scss',
-  host: { '[class.on-dashboard]': "container() === 'dashboard'" },
+  host: {
+    '[class.in-list]': "container() === 'event-list'",
+    '[class.on-dashboard]': "container() === 'dashboard'",
+  },
 })
 export class EventCardComponent {
   private readonly schedulingService = inject(SchedulingService);

@@ -47,4 +47,5 @@ export function instantOf(day: Text, time: Text, zone?: Text | Zone): DateTime {
 /** An instant as the server takes it: "2027-01-04T22:05:00.000Z". */
 export const toUtcText = (time: DateTime) => time.toUTC().toISO();
 
-const known = (zone?: Text) => (zone && IANAZone.isValidZone(zone) ? zone : (clock.zone() ?? 'system'));
+/** Asking the library for a zone is quick from the second time on, which asking whether there is one never is. */
+const known = (zone?: Text) => (zone && IANAZone.create(zone).isValid ? zone : (clock.zone() ?? 'system'));

@@ -1,4 +1,4 @@
-import { type DateTime, dateText, type DateValue, daysFromToday, onDevice, weekOf } from '../dates';
+import { type DateTime, dateText, type DateValue, now, onDevice, weekOf } from '../dates';
 
 /** A day as the calendar shows it. */
 export interface DayCell {
@@ -18,13 +18,15 @@ export interface DayCell {
 export function getWeekDays(date: DateValue): DayCell[] {
   const chosen = onDevice(date);
   const { start } = weekOf(chosen);
+  const today = dateText(now(), 'isoDate');
   return Array.from({ length: 7 }, (_, index) => {
     const day = start.plus({ days: index });
+    const dateString = dateText(day, 'isoDate');
     return {
       day: day.weekdayLong![0]!,
       date: twoDigitDay(day),
-      dateString: dateText(day, 'isoDate'),
-      displayText: `${daysFromToday(day) === 0 ? 'Today, ' : ''}${dateText(day, 'weekDay')}`,
+      dateString,
+      displayText: `${dateString === today ? 'Today, ' : ''}${dateText(day, 'weekDay')}`,
       isActive: day.day === chosen.day,
       eventsCount: 0,
       ariaLabel: '',

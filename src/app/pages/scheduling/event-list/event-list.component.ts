@@ -38,7 +38,7 @@ import { EmailCallContactComponent } from '@shared/contact-tile/email-call-conta
 import { HeadingComponent } from '@shared/heading/heading.component';
 import { IonIcon } from '@shared/icons/icon.component';
 import { SessionModalsService } from '../session-modals.service';
-import { daysWith, groupEventsByDates } from './shown-week';
+import { daysWith, firstSessions, groupEventsByDates } from './shown-week';
 
 interface CleanSlate {
   heading: string;
@@ -53,6 +53,8 @@ interface Week {
   events: ScheduledEvent[];
   holidays: PublicHoliday[];
 }
+
+const cardsInSight = 5;
 
 const dayText = (date: DateTime) => dateText(date, 'isoDate');
 const mondayOf = (date: string) => weekOf(onDevice(date)).start;
@@ -119,6 +121,8 @@ export class EventListComponent implements OnInit {
   protected readonly days = computed(() =>
     daysWith(this.groupByEvents() ?? {}, this.week()?.holidays ?? [], this.week()?.date ?? ''),
   );
+  private readonly drawnCount = signal(Infinity);
+  protected readonly drawnDays = computed(() => firstSessions(this.days(), this.drawnCount()));
   protected readonly isHolidayBannerShown = computed(
     () =>
       this.isAccountApproved() && !!this.featureFlags()?.[FeatureFlagKey.NETWORKERS_MANAGE_UPCOMING_HOLIDAY_SUPPORT],
@@ -248,13 +252,31 @@ export class EventListComponent implements OnInit {
       this.week.set({ date, events, holidays: holidays ?? [] });
       this.hasWeekBeenLoaded = true;
       this.isWeekLoading.set(false);
-      if (isOtherWeek) this.showSelectedDay();
+      if (isOtherWeek) this.drawStepByStep();
+      else this.drawnCount.set(Infinity);
     } catch (failure) {
       this.week.set(undefined);
       this.hasWeekBeenLoaded = false;
       this.isWeekLoading.set(false);
       this.tell(failure, 'Error retrieving sessions');
     }
+  }
+
+  /** A week is there as soon as the cards in sight are. The others follow, a few at a time. */
+  private drawStepByStep(): void {
+    const week = this.week();
+    const above = this.days().filter(({ dateString }) => dateString < this.selectedDate());
+    this.drawnCount.set(above.reduce((count, { sessions }) => count + sessions.length, cardsInSight));
+    this.showSelectedDay();
+    const drawMore = () =>
+      requestAnimationFrame(() =>
+        setTimeout(() => {
+          if (this.week() !== week || this.drawnCount() >= week!.events.length) return;
+          this.drawnCount.update(count => count + cardsInSight);
+          drawMore();
+        }),
+      );
+    drawMore();
   }
 
   private showSelectedDay(): void {

@@ -12,7 +12,7 @@ interface ShownSession {
 export type SessionsByDay = Partial<Record<string, ShownSession[]>>;
 
 /** A day of the calendar, with what takes place on it. */
-interface CalendarDay extends DayCell {
+export interface CalendarDay extends DayCell {
   sessions: ShownSession[];
   holidays: PublicHoliday[];
 }
@@ -41,4 +41,14 @@ export function daysWith(sessions: SessionsByDay, holidays: PublicHoliday[], dat
     sessions: sessions[cell.date] ?? [],
     holidays: holidays.filter(holiday => holiday.date.slice(8, 10) === cell.date),
   }));
+}
+
+/** The days with no more than this many sessions, from the top. */
+export function firstSessions(days: CalendarDay[], count: number): CalendarDay[] {
+  let left = count;
+  return days.map(day => {
+    const sessions = day.sessions.slice(0, left);
+    left -= sessions.length;
+    return { ...day, sessions };
+  });
 }

@@ -4,6 +4,7 @@ import { ActivatedRoute } from '@angular/router';
 import { AddSupportHoursDirective } from '@components/calendar/add-support-hours.directive';
 import { DeletePlannedSessionDirective } from '@components/calendar/delete-planned-session.directive';
 import { SessionSummaryComponent } from '@components/calendar/session-summary.component';
+import { TimesheetTileComponent } from '@components/timesheets/timesheet-tile.component';
 import { GraphQlErrorCode, hasGraphQlErrorCode, isRequestEnded } from '@core/api';
 import { FeatureFlagKey } from '@core/flags/feature-flag-key';
 import { selectResolvedFeatureFlags } from '@core/flags/feature-flag.resolver';
@@ -86,6 +87,7 @@ const gone = {
     IonToolbar,
     PlanSessionDetailBannerComponent,
     SessionSummaryComponent,
+    TimesheetTileComponent,
     UserAvatarComponent,
     ViewSessionDetailsJobBannerComponent,
   ],

@@ -1,0 +1,110 @@
+import type { BrowserContext } from '@playwright/test';
+import { Agreements } from '../sandbox/agreements/records.ts';
+import { Calendar } from '../sandbox/scheduling/calendar.ts';
+import type { Timing } from '../sandbox/scheduling/occurrences.ts';
+import { expect, home, type Sandbox, signIn as signInOn, test } from './test.ts';
+
+const week = /\/event-list$/;
+
+/** Nothing but what a journey plans itself. */
+function emptyCalendar({ world }: Sandbox) {
+  const calendar = world.get(Calendar);
+  calendar.all = [];
+  const agreement = world.get(Agreements).all[0]!;
+  const plan = (by: 'worker' | 'client', timing: Pick<Timing, 'start'> & Partial<Timing>) => {
+    const defaults = { minutes: 120, timezone: 'Australia/Sydney', recurrenceType: 'one_off' } as const;
+    return calendar.plan({ agreement, creator: agreement[by], timing: { ...defaults, ...timing } });
+  };
+  return { calendar, plan };
+}
+
+const wednesday = '2027-02-03T08:00:00+11:00';
+
+test.beforeEach(async ({ context, sandbox }) => {
+  sandbox.world.clockOffsetMs = Date.parse(wednesday) - Date.now();
+  sandbox.world.tokenLifeSeconds = 7 * 24 * 60 * 60;
+  await itIsWednesday(context);
+});
+
+const itIsWednesday = ({ clock }: BrowserContext) => clock.setSystemTime(wednesday);
+
+test('a session is declined with a reason, and the other side sees it at once', async ({
+  page,
+  browser,
+  baseURL,
+  sandbox,
+  signIn,
+  expectAccessible,
+}) => {
+  test.setTimeout(180_000);
+  const { plan } = emptyCalendar(sandbox);
+  const { derivedUniqueId } = plan('worker', { start: '2027-02-04T09:00' });
+
+  const context = await browser.newContext({ baseURL, viewport: { width: 390, height: 844 }, locale: 'en-AU' });
+  await itIsWednesday(context);
+  const ana = await context.newPage();
+  await signInOn(ana, 'worker@example.com');
+  await ana.waitForURL(home);
+  await ana.goto('/event-list');
+  await expect(ana.getByText('Waiting for Mara to reply.')).toBeVisible();
+  const details = await context.newPage();
+  await details.goto(`/plan-session/plan-session-detail/${derivedUniqueId}`);
+  await expect(details.getByText('You added a planned session. Waiting for Mara to reply.')).toBeVisible();
+
+  await signIn('client@example.com');
+  await page.waitForURL(home);
+  await page.goto('/event-list');
+  await expect(page.getByRole('heading', { name: 'Waiting for you to respond' })).toBeVisible();
+  await expectAccessible();
+  await page
+    .locator('app-calendar-updates')
+    .getByRole('button', { name: /^Support session with Ana/ })
+    .click();
+  await expect(page.getByText('Ana added a planned session. Waiting for you to reply.')).toBeVisible();
+  await expectAccessible();
+
+  await page.getByRole('button', { name: 'Decline' }).click();
+  await page.getByRole('button', { name: 'Next' }).click();
+  const send = page.getByRole('button', { name: 'Decline session' });
+  await send.click();
+  await expect(page.getByText('Select why you are declining this session.')).toBeVisible();
+  await page.getByRole('radio', { name: "My support worker can't make it" }).click();
+  await page.getByRole('textbox', { name: 'Message to Ana (optional)' }).fill('  Your daughter has her concert.  ');
+  await expectAccessible();
+  sandbox.world.failNext('updateScheduledEventRsvp', new Error('Out of order'));
+  await page.waitForTimeout(1000); // the button counts a press each 900 ms
+  await send.click();
+  await expect(page.getByText("Can't decline the planned session. Please try again later.")).toBeVisible();
+  await page.getByRole('button', { name: 'Ok' }).click();
+  await send.click();
+
+  await expect(ana.getByText('Mara declined.')).toBeVisible();
+  await expect(details.getByRole('heading', { name: 'Mara declined planned support session' })).toBeVisible();
+  await expect(details.getByText('Your daughter has her concert.')).toBeVisible();
+
+  // The page is gone before the client is offered a job in place of the session.
+  await expect(page).toHaveURL(week);
+  await expect(page.getByRole('heading', { name: /^Find support for your session/ })).toBeVisible();
+  await page.getByRole('button', { name: 'No, thanks' }).click();
+  await expect(page.getByRole('button', { name: /^Local Show Day/ })).toBeVisible();
+  await expect(page.getByRole('button', { name: /^Support session/ })).toHaveCount(0);
+
+  await details.getByRole('button', { name: 'Delete session' }).last().click();
+  await expect(details).toHaveURL(week);
+  await expect(details.getByText('Mara declined.')).toBeHidden();
+  await context.close();
+});
+
+test('a session late on Sunday in Perth stands under a day on a phone in Sydney', async ({ page, sandbox, signIn }) => {
+  const { plan } = emptyCalendar(sandbox);
+  plan('client', { start: '2027-02-07T23:00', minutes: 60, timezone: 'Australia/Perth' });
+  await signIn('client@example.com');
+  await page.waitForURL(home);
+  await page.goto('/event-list');
+  await expect(page.getByRole('button', { name: /^Local Show Day/ })).toBeVisible();
+  await page.getByRole('button', { name: 'next' }).click();
+  const monday = page.getByRole('region', { name: 'Monday, 08 February 2027' });
+  await expect(monday.getByText('Planned Sunday 7 February 2027, 11:00 pm')).toBeVisible();
+  await monday.getByRole('button', { name: 'Show my local time' }).click();
+  await expect(monday.getByText('Time in Sydney: Monday 8 February 2027 2:00 am to 3:00 am')).toBeVisible();
+});

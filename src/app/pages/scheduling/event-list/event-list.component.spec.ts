@@ -1,0 +1,166 @@
+import { TestBed } from '@angular/core/testing';
+import { ActivatedRoute } from '@angular/router';
+import { AccountService } from '@core/account/account.service';
+import { AgreementsService } from '@core/agreements/agreements.service';
+import { setClock } from '@core/dates';
+import { Phone } from '@core/device/phone';
+import { OverlaysService } from '@core/overlays/overlays.service';
+import { getAttendeeRoles, type ScheduledEvent } from '@core/scheduling/planned-session';
+import { SchedulingService } from '@core/scheduling/scheduling.service';
+import { parseRecurrenceDetail } from '@core/scheduling/session-detail';
+import { SessionLiveUpdateService } from '@core/scheduling/session-live-update.service';
+import { getSummaryNotScheduledByMe, getSummaryScheduledByMe } from '@core/scheduling/session-status';
+import { attendee, session } from '@core/scheduling/sessions.fixture';
+import { AuthService } from '@core/session';
+import { TimesheetsService } from '@core/timesheets/timesheets.service';
+import { NavController } from '@ionic/angular/nav-controller';
+import { NEVER, of, Subject } from 'rxjs';
+import { SessionModalsService } from '../session-modals.service';
+import { EventListComponent } from './event-list.component';
+
+afterEach(() => setClock());
+
+interface Settings {
+  exists?: boolean | Error;
+  agreements?: object[] | Error;
+  isCarer?: boolean;
+  approved?: boolean;
+}
+
+const answer = async <Value>(value: Value | Error): Promise<Value> => {
+  if (value instanceof Error) throw value;
+  return value;
+};
+
+/** Ana's calendar on Wednesday, 6 January 2027. Each question about a week stays open until the test answers it. */
+async function show({ exists = true, agreements = [{}], isCarer = true, approved = true }: Settings = {}) {
+  setClock('2027-01-06T08:00:00+11:00');
+  const weeks: { from: string; answer: (events: ScheduledEvent[], isMoreToCome?: boolean) => void }[] = [];
+  const refreshes = new Subject<void>();
+  const tellFailure = vi.fn(async (_failure: unknown, _words?: { header: string }) => {});
+  const scheduling = {
+    parseRecurrenceDetail,
+    getSummaryNotScheduledByMe,
+    getSummaryScheduledByMe,
+    getAttendeesAndScheduleByMe: (event: ScheduledEvent) => getAttendeeRoles(event, 'Ana'),
+    onRefreshScheduledEvents: () => refreshes,
+    checkScheduledEventsExists: () => answer(exists),
+    getScheduledEvents: async () => [],
+    getPublicHolidayByDateRange: async () => [],
+    getScheduledEventsByDateRange: (from: string) =>
+      new Promise(resolve =>
+        weeks.push({
+          from: from.slice(0, 10),
+          answer: (scheduledEvents, scheduledEventAfterDateRange = false) =>
+            resolve({ scheduledEvents, scheduledEventAfterDateRange }),
+        }),
+      ),
+  };
+  const list = async (name: string) => ({ [name]: { nodes: await answer(agreements) } });
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: AccountService, useValue: { account: async () => ({ approved }), user: { approved } } },
+      { provide: ActivatedRoute, useValue: { data: of({}) } },
+      { provide: AgreementsService, useValue: { getActiveAgreementList: list } },
+      { provide: AuthService, useValue: { userIs: (type: string) => (type === 'carer') === isCarer } },
+      { provide: NavController, useValue: {} },
+      { provide: OverlaysService, useValue: { tellFailure } },
+      { provide: Phone, useValue: {} },
+      { provide: SchedulingService, useValue: scheduling },
+      { provide: SessionLiveUpdateService, useValue: { listenToLiveUpdate$: () => NEVER } },
+      { provide: SessionModalsService, useValue: {} },
+      { provide: TimesheetsService, useValue: {} },
+    ],
+  });
+  const fixture = TestBed.createComponent(EventListComponent);
+  const page = fixture.nativeElement as HTMLElement;
+  const settle = async () => {
+    await fixture.whenStable();
+    await new Promise(done => setTimeout(done));
+    await fixture.whenStable();
+  };
+  await settle();
+  return {
+    weeks,
+    refreshes,
+    settle,
+    texts: (selector: string) => [...page.querySelectorAll(selector)].map(({ textContent }) => textContent!.trim()),
+    told: () => tellFailure.mock.calls.map(([, words]) => words?.header),
+    turn: async (way: 'back' | 'for') => {
+      page.querySelector<HTMLElement>(`ion-buttons[slot=end] ion-icon[name$="${way}ward"]`)!.click();
+      await settle();
+    },
+  };
+}
+
+const on = (startingAt: string, name: string) =>
+  session({
+    derivedUniqueId: startingAt,
+    startingAt,
+    scheduledEventAttendees: [attendee(name, 'yes'), attendee('Ana', 'yes')],
+  });
+
+it('shows each week its own sessions, in whatever order the answers come', async () => {
+  const { weeks, turn, settle, texts } = await show();
+  await turn('for');
+  await turn('for');
+  expect(weeks.map(({ from }) => from)).toEqual(['2027-01-03', '2027-01-10', '2027-01-17']);
+  weeks[2]!.answer([on('2027-01-19T09:00:00+11:00', 'Mara')]);
+  await settle();
+  weeks[1]!.answer([on('2027-01-12T09:00:00+11:00', 'Joan')]);
+  await settle();
+  expect(texts('section h3')).toEqual(['Tuesday, 19 January 2027']);
+  expect(texts('app-event-card h4')).toEqual(['Mara K']);
+  expect(texts('ion-progress-bar:not([hidden])')).toEqual([]);
+  await turn('back');
+  await turn('back');
+  expect(texts('[aria-pressed=true] .date')).toEqual(['06']);
+});
+
+it('asks for no week while nothing is planned, until the person turns to one', async () => {
+  const { weeks, turn, settle, texts } = await show({ exists: false });
+  expect(weeks).toEqual([]);
+  expect(texts('zelvo-clean-slate h2')).toEqual(['No sessions planned.']);
+  await turn('for');
+  expect(texts('zelvo-clean-slate')).toEqual([]);
+  weeks[0]!.answer([]);
+  await settle();
+  expect(texts('zelvo-clean-slate h2')).toEqual(['No sessions planned.']);
+});
+
+it('keeps what is shown while it is read anew', async () => {
+  const { weeks, refreshes, settle, texts } = await show();
+  weeks[0]!.answer([on('2027-01-07T09:00:00+11:00', 'Mara')]);
+  await settle();
+  refreshes.next();
+  await settle();
+  expect(texts('app-event-card h4')).toEqual(['Mara K']);
+  weeks[1]!.answer([], true);
+  await settle();
+  expect(texts('zelvo-clean-slate h2')).toEqual(['No sessions planned this week.']);
+});
+
+it.each<[string, Settings, string, boolean, string[]]>([
+  ['a worker who isn’t approved', { approved: false }, 'Account verification pending', true, []],
+  ['a client without an agreement', { isCarer: false, agreements: [] }, 'No upcoming sessions planned.', false, []],
+  [
+    'who can’t be told',
+    { agreements: new Error('Out of order') },
+    'No upcoming sessions planned.',
+    false,
+    ['Unable to retrieve information'],
+  ],
+  [
+    'a lost answer',
+    { exists: new Error('Out of order') },
+    'Your tab is empty',
+    true,
+    ['Unable to retrive session existence data'],
+  ],
+])('says to %s what there is to do', async (_, settings, heading, canPlan, told) => {
+  const page = await show(settings);
+  expect(page.texts('zelvo-clean-slate h2')).toEqual([heading]);
+  expect(page.texts('ion-footer').length > 0).toBe(canPlan);
+  expect(page.told()).toEqual(told);
+  expect(page.weeks).toEqual([]);
+});
