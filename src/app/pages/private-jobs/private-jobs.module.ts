@@ -27,6 +27,9 @@ const routes: Routes = [
       page('step3', 'Create Private Job Step 3', () => import('./create/step3.page').then(m => m.PrivateJobStep3Page)),
       page('step4', 'Create Private Job Step 4', () => import('./create/step4.page').then(m => m.PrivateJobStep4Page)),
       page('review', 'Review Private Job', () => import('./create/review.page').then(m => m.PrivateJobReviewPage)),
+      page('reviewPostToLocalWorker', 'Review Post To Local Workers', () =>
+        import('./local-workers/review-post-to-local-workers.component').then(m => m.ReviewPostToLocalWorkersComponent),
+      ),
     ],
   },
   {

@@ -1,6 +1,7 @@
 import { Component } from '@angular/core';
-import { type AbstractControl, ReactiveFormsModule, type ValidatorFn, Validators } from '@angular/forms';
-import { daysFromToday, now, onDevice } from '@core/dates';
+import { ReactiveFormsModule, Validators } from '@angular/forms';
+import { estimatedHours, requiredWhileOngoing, sessionsPerWeek, startDate } from '@components/jobs/job-timing-rules';
+import { now } from '@core/dates';
 import { type PostJobObject, weekDaysOptions } from '@core/post-jobs/post-job-object';
 import { IonTextarea } from '@ionic/angular/ion-textarea';
 import { DateComponent } from '@shared/date-fields/date.component';
@@ -12,19 +13,6 @@ import { checkWeek, dayForm, type DayForm } from '@shared/week-times/week-times'
 import { WeekTimesComponent } from '@shared/week-times/week-times.component';
 import { JobPostFrameComponent } from '../frame/job-post-frame.component';
 import { PostJobFormPage } from '../post-job-step.page';
-
-const answerTo = ({ parent }: AbstractControl, question: string) => parent?.get(question)?.value as unknown;
-
-/** Rules that hold while another question has this answer. */
-const when =
-  (question: string, answer: string, ...rules: ValidatorFn[]): ValidatorFn =>
-  control =>
-    answerTo(control, question) === answer ? Validators.compose(rules)!(control) : null;
-
-const halfHours: ValidatorFn = ({ value }) => (value && !Number.isInteger(2 * value) ? { halfHours: true } : null);
-const whole: ValidatorFn = ({ value }) => (value && !Number.isInteger(value) ? { whole: true } : null);
-const notPast: ValidatorFn = ({ value }) =>
-  value && daysFromToday(onDevice(value)) < 0 ? { hourDifference: true } : null;
 
 /** How often and how long support is wanted, from when on, and on which days. */
 @Component({
@@ -65,13 +53,10 @@ export class FrequencyDatesAndTimesComponent extends PostJobFormPage {
 
   readonly form = this.fb.group({
     frequency: [null as string | null, Validators.required],
-    supportSessionsPerWeek: [
-      null as number | null,
-      when('frequency', 'ongoing', Validators.required, Validators.min(1), whole),
-    ],
-    estimatedHoursPerWeek: [null as number | null, [Validators.required, Validators.min(0.5), halfHours]],
-    supportStart: [null as PostJobObject['supportStart'], when('frequency', 'ongoing', Validators.required)],
-    supportStartDate: ['', when('supportStart', 'specificDate', Validators.required, notPast)],
+    supportSessionsPerWeek: [null as number | null, sessionsPerWeek],
+    estimatedHoursPerWeek: [null as number | null, estimatedHours],
+    supportStart: [null as PostJobObject['supportStart'], requiredWhileOngoing],
+    supportStartDate: ['', startDate('supportStart')],
     scheduling: [null as string | null, Validators.required],
     jobSessions: this.fb.group<Record<string, DayForm>>(
       Object.fromEntries(weekDaysOptions.map(({ name }) => [name, dayForm()])),
