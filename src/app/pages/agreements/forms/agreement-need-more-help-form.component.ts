@@ -36,6 +36,9 @@ import { HeadingComponent } from '@shared/heading/heading.component';
     }
   `,
   styles: `
+    :host {
+      display: block;
+    }
     section {
       margin-block: 1.5rem;
     }

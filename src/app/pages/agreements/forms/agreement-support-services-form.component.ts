@@ -47,6 +47,7 @@ const examples = [
     </zelvo-input>
     <app-agreement-examples [isOpen]="true" [examples]="examples" [isStreamlined]="isStreamlinedFlowEnabled()" />
   `,
+  styles: ':host { display: block; }',
 })
 export class AgreementSupportServicesFormComponent {
   readonly agreedService = input<string | null>();
