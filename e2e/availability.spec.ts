@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 import type { World } from '../sandbox/world.ts';
 import { WorkerProfiles } from '../sandbox/workers/profiles.ts';
 import { Users } from '../sandbox/accounts/users.ts';
+import { pickTimes } from './pick-times.ts';
 import { expect, home, open, test } from './test.ts';
 
 const email = 'worker@example.com';
@@ -14,22 +15,8 @@ const day = (page: Page, name: string) => page.locator('fieldset').filter({ hasT
 const openTimes = (page: Page) => press(page, /^update availability/);
 const done = (page: Page) => page.locator('ion-footer').getByRole('button', { name: 'Done' }).click();
 
-/** The slot at this place gets its start and end, "HH:mm". */
-async function fill(page: Page, name: string, place: number, ...times: string[]): Promise<void> {
-  for (const [index, time] of times.entries()) {
-    await day(page, name)
-      .locator('zelvo-time')
-      .nth(2 * place + index)
-      .getByRole('textbox')
-      .click();
-    const picker = page.locator('ion-datetime.datetime-ready');
-    await picker.evaluate((wheels: HTMLElement & { value?: string }, time) => {
-      wheels.value = `${String(wheels.value).slice(0, 11)}${time}`;
-    }, time);
-    await page.locator('app-sheet').getByRole('button', { name: 'Done' }).click();
-    await expect(picker).toHaveCount(0);
-  }
-}
+const fill = (page: Page, name: string, place: number, ...times: string[]) =>
+  pickTimes(page, day(page, name), place, ...times);
 
 async function dismissFailure(page: Page): Promise<void> {
   const alert = page.getByRole('alertdialog').filter({ hasText: 'Unable to perform action. Please try again later' });

@@ -79,7 +79,7 @@ export interface RatesAndTerms extends SupportTerms {
 export const STEP_3_ID = 'agreement-step-3';
 
 /** As the client will see it if they agree: the pending changes stand in the place of the agreement's own values. */
-export function withAmendment<Offered extends OfferedAgreement>(agreement: Offered): Offered {
+export function amendInfoFor<Offered extends OfferedAgreement>(agreement: Offered): Offered {
   const changes = agreement.agreementAmendment;
   if (!changes) return agreement;
   const { agreedService, agreementRates, daysAndTimes, jobFrequency, jobOccurrence } = changes;

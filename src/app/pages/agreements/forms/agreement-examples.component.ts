@@ -9,6 +9,8 @@ import { CollapsibleComponent } from '@shared/collapsible/collapsible.component'
     <app-collapsible
       [noPadding]="true"
       class="no-line"
+      headingStyle="h5"
+      headingType="h3"
       [title]="isStreamlined() ? 'Examples' : 'Examples from other agreements'"
       [isPanelExpanded]="isOpen()"
     >

@@ -2,7 +2,7 @@ import { Component, computed, inject, input, linkedSignal, signal } from '@angul
 import { toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { ReactiveFormsModule } from '@angular/forms';
 import { AgreementsService, type OfferAttributes } from '@core/agreements/agreements.service';
-import { type OfferedAgreement, type RatesAndTerms, STEP_3_ID, withAmendment } from '@core/agreements/offer';
+import { type OfferedAgreement, type RatesAndTerms, STEP_3_ID, amendInfoFor } from '@core/agreements/offer';
 import { getGraphQlError } from '@core/api';
 import { now } from '@core/dates';
 import { UserFeedbackService } from '@core/feedback/user-feedback.service';
@@ -71,7 +71,7 @@ export class AgreementFormStep2Component extends BasePage {
 
   readonly agreement = input.required<OfferedAgreement>();
 
-  protected readonly offered = computed(() => withAmendment(this.agreement()));
+  protected readonly offered = computed(() => amendInfoFor(this.agreement()));
   protected readonly form = linkedSignal(() => offerForm(this.offered()));
   protected readonly answers = toSignal(
     toObservable(this.form).pipe(

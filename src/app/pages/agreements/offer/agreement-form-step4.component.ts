@@ -89,7 +89,7 @@ export class AgreementFormStepfComponent extends BasePage implements OnInit {
 
   protected submit(): Promise<void> {
     return this.flight.run(async () => {
-      if (!this.form() || (this.isMissingStoredTerms && !(await this.loadStoredTerms()))) return;
+      if (!this.form() || (this.isMissingStoredTerms && !(await this.getAgreementSupportTerms()))) return;
       let terms: OrganisationTerms | null;
       try {
         terms = await this.agreementsService.getOrganisationTerms(this.agreement().otherUser.id);
@@ -109,14 +109,14 @@ export class AgreementFormStepfComponent extends BasePage implements OnInit {
       const { termsCancellingSessions, termsChangingSessions, termsMinimumHours, termsFeedback } = previous;
       this.form.set({ termsCancellingSessions, termsChangingSessions, termsMinimumHours, termsFeedback });
     } else if (this.isNewAgreement()) {
-      await this.copyLastAgreement();
+      await this.getLastAgreement();
     } else {
       this.isMissingStoredTerms = true;
-      await this.loadStoredTerms();
+      await this.getAgreementSupportTerms();
     }
   }
 
-  private async copyLastAgreement(): Promise<void> {
+  private async getLastAgreement(): Promise<void> {
     let texts = noTerms;
     try {
       const { myClients } = await this.agreementsService.getActiveAgreementList('myClients');
@@ -131,7 +131,7 @@ export class AgreementFormStepfComponent extends BasePage implements OnInit {
   }
 
   /** What the worker has written meanwhile stays. */
-  private async loadStoredTerms(): Promise<boolean> {
+  private async getAgreementSupportTerms(): Promise<boolean> {
     const written = Object.entries(this.form() ?? {}).filter(([, text]) => text);
     try {
       const stored = await this.agreementsService.getAgreementSupportTermsById(this.agreement().id!);

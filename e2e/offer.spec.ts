@@ -1,0 +1,100 @@
+import { Users } from '../sandbox/accounts/users.ts';
+import { Agreements } from '../sandbox/agreements/records.ts';
+import { Conversations } from '../sandbox/chat/conversations.ts';
+import { DisplayError } from '../sandbox/domain.ts';
+import { pickTimes } from './pick-times.ts';
+import { expect, home, open, test } from './test.ts';
+
+test('an offer from a chat outlives two failed sends', async ({
+  page,
+  sandbox: { world },
+  signIn,
+  expectAccessible,
+}) => {
+  test.setTimeout(180_000);
+  const users = world.get(Users);
+  const [ana, colin] = [users.named('worker@example.com'), users.named('colin.frost@example.com')];
+  const press = (name: string | RegExp) => page.getByRole('button', { name, exact: true }).click();
+  const next = (step: number) => press(`Proceed to next step ${step}`);
+
+  await signIn(ana.email);
+  await page.waitForURL(home);
+  await open(page, `/conversation/${world.get(Conversations).between(ana, colin)!.channelUrl}`);
+  await expect(page.getByText('All done. See you soon.')).toBeVisible();
+  await press('open message actions');
+  await press('Create agreement');
+
+  await expect(page.getByRole('heading', { name: 'Which job does this relate to?' })).toBeVisible();
+  await expect(page.getByText(/Colin F. shared this job with you/)).toBeVisible();
+  await expectAccessible();
+  await next(2);
+  const service = page.getByLabel('Service description');
+  await expect(service).toHaveValue(/^I am looking for a reliable person/);
+  await press('back');
+  await expect(service).toHaveCount(0);
+  await page.getByText('A job not listed here').click();
+  await next(2);
+
+  // What is missing shows, and what another job type hides is no hindrance.
+  const chooseType = async (name: string) => {
+    await page.locator('ion-select').first().click();
+    await page.getByRole('radio', { name }).click();
+    await press('Done');
+  };
+  await next(3);
+  await expect(page.getByText('Please enter agreed service details')).toBeVisible();
+  await expect(service).toBeFocused();
+  await service.fill('Lunch, then a walk to the harbour');
+  const day = (name: string) => page.locator('fieldset').filter({ hasText: name });
+  await chooseType('Ongoing');
+  await day('Monday').getByRole('switch').click();
+  await next(3);
+  await expect(day('Monday').getByText('Please select a time.')).toBeVisible();
+  await chooseType('One-off');
+  await expect(day('Monday')).toHaveCount(0);
+  await chooseType('Ongoing');
+  await day('Thursday').getByRole('switch').click();
+  await pickTimes(page, day('Thursday'), 0, '10:00', '12:30');
+  await expectAccessible();
+  await next(3);
+
+  const rate = page.getByLabel('Agreed hourly rate').first();
+  await rate.fill('64.35');
+  await next(4);
+  const cancelling = page.getByLabel('Cancelling sessions (optional)');
+  await expect(cancelling).toHaveValue(/Please tell me a day before/);
+  await cancelling.fill('Call me before eight');
+  await expectAccessible();
+
+  world.failNext('sendOffer', new DisplayError('We are counting.'));
+  await press('Offer');
+  await expect(page.getByRole('alertdialog')).toContainText('Unable to process. We are counting.');
+  await press('Ok');
+  for (const isLast of [false, true]) {
+    await expect(service).toHaveValue('Lunch, then a walk to the harbour');
+    await next(3);
+    await expect(rate).toHaveValue('64.35');
+    await next(4);
+    await expect(cancelling).toHaveValue('Call me before eight');
+    if (!isLast) world.failNext('sendOffer', new Error('down'));
+    await press('Offer');
+    const outcome = isLast ? 'Agreement was sent successfully.' : 'Unable to process. An error occurred.';
+    await expect(page.getByRole('alertdialog')).toContainText(outcome);
+    await press('Ok');
+  }
+  await expect(page.getByRole('heading', { name: 'How are we doing?' })).toBeVisible();
+  await press('close');
+  await expect(page.locator('ion-modal')).toHaveCount(0);
+  const offer = world.get(Agreements).all.at(-1)!;
+  expect(offer).toMatchObject({
+    client: { id: colin.id },
+    status: 'initiated',
+    jobFrequency: 'ongoing',
+    daysAndTimes: {
+      monday: { expected: false, expectedSessions: [] },
+      thursday: { expected: true, expectedSessions: [{ startAt: '10:00 am', endAt: '12:30 pm' }] },
+    },
+    supportCancel: 'Call me before eight',
+  });
+  expect(offer.agreementRates[0]).toMatchObject({ rateCents: 6435 });
+});
