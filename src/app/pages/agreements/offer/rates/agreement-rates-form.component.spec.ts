@@ -84,15 +84,15 @@ it.each([
   [false, '10000', 'Amount must be less than $10,000.'],
   [false, '30', 'Offer a minimum rate of $36 for active support under our terms of use.'],
   [true, '0.5', 'Please enter a value greater than 0'],
-  [false, '45.', undefined],
-  [false, '9999.99', undefined],
-  [true, '30', undefined],
-])('with flat %s, an amount of "%s" is told: %s', async (flatRate, amount, warning) => {
+  [false, '45.', 'after fees is $40.50'],
+  [false, '9999.99', 'after fees is $8999.99'],
+  [true, '30', 'after fees is $27'],
+])('with flat %s, an amount of "%s" is told: %s', async (flatRate, amount, words) => {
   const { type, settle, text, last } = await show(agreed(savedRate({ flatRate })));
   type(amount);
   await settle();
-  expect(last().status).toBe(!warning);
-  expect(text()).toContain(warning ?? `Net rate you will be paid after fees is $${Number(amount) * 0.9}`);
+  expect(last().status).toBe(words.startsWith('after fees'));
+  expect(text()).toContain(words);
 });
 
 it('waits for the price of the newest amount, whatever comes late', async () => {

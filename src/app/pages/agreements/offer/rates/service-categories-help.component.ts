@@ -22,8 +22,8 @@ export function injectServiceRequest() {
     <app-collapsible
       class="alt-color no-line long-heading"
       title="Looking for another service category?"
-      headingType="h4"
       headingStyle="h5"
+      [headingType]="headingType()"
       [isPanelExpanded]="false"
       [noPadding]="true"
     >
@@ -45,6 +45,7 @@ export function injectServiceRequest() {
 export class ServiceCategoriesHelpComponent {
   private readonly utility = inject(UtilityService);
 
+  readonly headingType = input('h4');
   readonly consumerUuid = input<string | null>();
   readonly supportProviderUuid = input<string | null>();
   protected readonly requestService = injectServiceRequest();
