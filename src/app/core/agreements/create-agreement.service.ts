@@ -8,7 +8,7 @@ import { AnalyticsService } from '../services/analytics/analytics.service';
 import { AuthService } from '../session';
 import { SingleFlight } from '../util/single-flight';
 import { AgreementsService } from './agreements.service';
-import type { OfferedAgreement } from './offer';
+import type { OfferClient, OfferedAgreement } from './offer';
 
 /** Lets a worker offer the client of a conversation an agreement. */
 @Service()
@@ -49,6 +49,11 @@ export class CreateAgreementService {
     if (!isAllowed) return undefined;
     const properties = { client_uuid: otherUser?.uuid, sp_uuid: currentUser.uuid };
     this.analytics.track(AgreementAnalyticsEvents.agreementStarted, properties);
+    return this.wizardFor(client);
+  }
+
+  /** A new offer begins with the client's jobs, where there are any. */
+  async wizardFor(client: OfferClient) {
     const agreement: OfferedAgreement = { otherUser: client, agreedService: '' };
     const jobs = await this.consumersService.openJobs(client.id);
     const component = jobs.length
