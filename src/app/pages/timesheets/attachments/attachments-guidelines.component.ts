@@ -41,7 +41,7 @@ import { AttachmentsService } from './attachments.service';
       <p class="lead">Please accept the guidelines to continue.</p>
       <zelvo-banner category="callout" class="collapsed rounded">
         <div class="content">
-          <zelvo-heading heading="h3">Attachment guidelines</zelvo-heading>
+          <zelvo-heading heading="h2" headingStyle="h3">Attachment guidelines</zelvo-heading>
           <ul>
             <li>Ask for your client’s consent to share photos of them.</li>
             <li>Upload relevant attachments about the support only.</li>

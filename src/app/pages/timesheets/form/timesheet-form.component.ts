@@ -67,7 +67,7 @@ const kilometres = /^\d*(\.\d{1,2})?$/;
 const strengthWords: StrengthWords = [
   `${RECOMMENDED_SHIFT_NOTE_LENGTH_FOR_HCP} characters minimum (approx. 25 words).`,
   `Great start! Add more detail about your session. Aim for ${RECOMMENDED_SHIFT_NOTE_LENGTH_FOR_HCP} characters or more.`,
-  'Nice one, you can keep going...😀',
+  'Nice one, you can keep going... 😀',
 ];
 
 /** What good notes look like. */

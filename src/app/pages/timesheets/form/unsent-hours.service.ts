@@ -11,7 +11,7 @@ interface Kept<Entries> {
 
 const key = 'unsentHours';
 /** Later, the hours are better read anew. */
-const longestMs = 24 * 60 * 60 * 1000;
+const longestMs = 7 * 24 * 60 * 60 * 1000;
 
 /**
  * Keeps what a worker has typed and not sent: the phone may end the app at any time, and a session may expire. Only the

@@ -1,0 +1,133 @@
+import type { Page } from '@playwright/test';
+import { DateTime } from 'luxon';
+import { Users } from '../sandbox/accounts/users.ts';
+import { Calendar } from '../sandbox/scheduling/calendar.ts';
+import { Timesheets } from '../sandbox/timesheets/records.ts';
+import type { World } from '../sandbox/world.ts';
+import { expect, home, login, test } from './test.ts';
+
+const dayMs = 24 * 60 * 60 * 1000;
+
+const notes =
+  'We repotted the seedlings and gave the tomatoes their water. Mara planned the order of the beds herself and asked for help only with the heavy pots. She was in good spirits all morning.';
+
+/** Of the day before yesterday, for which no hours were logged. */
+function pastSession(world: World): string {
+  const day = DateTime.fromJSDate(world.now(), { zone: 'Australia/Sydney' }).minus({ days: 2 }).startOf('day');
+  const worker = world.get(Users).named('worker@example.com');
+  const sessions = world.get(Calendar).between(worker, day, day.endOf('day'));
+  return sessions.find(({ series }) => series.description === 'Help in the garden.')!.derivedUniqueId;
+}
+
+/** A small picture; the words in it tell the sandbox what it would show. */
+async function addPhoto(page: Page, name: string, words = ''): Promise<void> {
+  const photo = await page.evaluate(async () => {
+    const canvas = new OffscreenCanvas(60, 40);
+    canvas.getContext('2d')!.fillRect(0, 0, 30, 40);
+    return [...new Uint8Array(await (await canvas.convertToBlob({ type: 'image/jpeg' })).arrayBuffer())];
+  });
+  const buffer = Buffer.concat([Buffer.from(photo), Buffer.from(words)]);
+  await page.locator('app-attachments input[type=file]').setInputFiles({ name, mimeType: 'image/jpeg', buffer });
+}
+
+const submit = (page: Page) => page.getByRole('button', { name: 'Submit' });
+const ok = (page: Page) => page.getByRole('button', { name: 'Ok', exact: true }).click();
+
+test('hours are logged from a session, with photos and an incident, over a failing server', async ({
+  page,
+  sandbox: { world },
+  signIn,
+  expectAccessible,
+}) => {
+  test.setTimeout(150_000);
+  await signIn('worker@example.com');
+  await page.waitForURL(home);
+  const session = pastSession(world);
+  await page.goto(`/plan-session/plan-session-detail/${session}`);
+  world.failNext('newTimesheet', new Error('Out of order'));
+  await page.getByRole('button', { name: 'Add support hours' }).click();
+  await expect(page.getByText('Unable to create support hours. Please try again later.')).toBeVisible();
+  await ok(page);
+  await page.getByRole('button', { name: 'Add support hours' }).click();
+  await expect(page.getByRole('textbox', { name: 'Start time' })).toHaveValue('10:00 AM');
+  await expectAccessible();
+
+  await submit(page).click();
+  await expect(page.getByText("Rate can't be blank")).toBeVisible();
+  await expect(page.getByText("Support notes can't be blank")).toBeVisible();
+  await page.getByText('Select a rate').click();
+  await page.getByRole('radio', { name: /Weekday/ }).click();
+  await page.getByRole('button', { name: 'Done' }).click();
+  await page.getByLabel('Kilometers travelled').fill('12,5');
+  await expect(page.getByText('Please enter a numeric value')).toBeVisible();
+  await page.getByLabel('Kilometers travelled').fill('12.5');
+  await expect(page.getByText('$85.54')).toBeVisible(); // 1.5 hours at $48.69, and the travel
+  await page.getByRole('textbox', { name: 'Describe your support session' }).fill(notes);
+
+  await page.getByRole('button', { name: 'Add photos' }).click();
+  await expect(page.getByText('Please accept the guidelines to continue.')).toBeVisible();
+  await expectAccessible();
+  await page.getByRole('button', { name: 'Accept' }).click();
+  await addPhoto(page, 'stranger.jpg', 'NOT FOR SHARING');
+  await expect(page.getByText('File not allowed under terms of use.')).toBeVisible();
+  await expectAccessible();
+  await page.getByRole('button', { name: 'OK' }).click();
+  await addPhoto(page, 'garden.jpg');
+  await expect(page.getByRole('button', { name: 'view image 1' })).toBeVisible();
+
+  await page.getByRole('button', { name: 'Report Incident' }).click();
+  await page.getByRole('textbox', { name: /details of the incident/ }).fill('Mara cut her finger on a pot.');
+  await page.getByRole('button', { name: 'Done' }).click();
+  await expect(page.getByText('Immediate actions are required')).toBeVisible();
+  await expectAccessible();
+  await page.getByRole('textbox', { name: /immediate actions/ }).fill('I cleaned the cut and put a plaster on it.');
+  await page.getByRole('radio', { name: 'YES' }).click();
+  await page.getByRole('button', { name: 'Done' }).click();
+
+  world.failNext('createTimesheet', new Error('Out of order'));
+  await submit(page).click();
+  await expect(page.getByText('An error occurred.')).toBeVisible();
+  await ok(page);
+  await page.waitForTimeout(4000); // presses that follow soon count as the same
+  world.delayNext('userOrganisationTerm', 1000);
+  world.delayNext('/photo-checks/', 2000);
+  await addPhoto(page, 'late.jpg'); // still looked at when the hours are sent
+  await submit(page).dblclick();
+  await expect(page.getByText('Support hours created successfully')).toBeVisible({ timeout: 20_000 });
+  await ok(page);
+  const logged = world.get(Timesheets).all.filter(({ sessionId }) => sessionId === session);
+  expect(logged).toHaveLength(1);
+  expect(logged[0]).toMatchObject({
+    kmTravelled: 12.5,
+    notes,
+    showIncidentToClient: true,
+    incident: { incidentTime: '10:00 am', incidentDetail: 'Mara cut her finger on a pot.' },
+  });
+  expect(logged[0]!.photos).toHaveLength(2);
+});
+
+test('what was typed is still there when the session expires', async ({ page, sandbox: { world }, signIn }) => {
+  await signIn('worker@example.com');
+  await page.waitForURL(home);
+  const address = `/plan-session/plan-session-detail/${pastSession(world)}`;
+  const openHours = async () => {
+    await page.goto(address);
+    await page.getByRole('button', { name: 'Add support hours' }).click();
+    await expect(page.getByText('$0.00').last()).toBeVisible(); // the first answer is there
+  };
+  await openHours();
+  const field = page.getByRole('textbox', { name: 'Describe your support session' });
+  await field.fill(notes);
+  await expect(page.getByText('Nice one, you can keep going')).toBeVisible();
+  await page.waitForTimeout(1000);
+
+  await page.clock.install({ time: Date.now() + dayMs });
+  world.clockOffsetMs = dayMs;
+  world.failNext('/api/ionic_authentication/authentication_token', { status: 401 });
+  await page.getByLabel('Kilometers travelled').fill('8');
+  await page.waitForURL(login);
+  await signIn('worker@example.com');
+  await page.waitForURL(home);
+  await openHours();
+  await expect(field).toHaveValue(notes);
+});
