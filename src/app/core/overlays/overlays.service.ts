@@ -182,7 +182,8 @@ export class OverlaysService {
     if (form && showFieldRefusals(failure, form)) return;
     const { header, message } = isTitled(words) ? words : { header: 'Error', message: words };
     const isGraphQl = Array.isArray(failure) || !!(failure as Partial<GraphQlFailure> | undefined)?.graphQLErrors;
-    await this.alert(notice(header, message ?? (isGraphQl ? getGraphQlError(failure) : actionFailed)));
+    const reason = message ?? (isGraphQl ? getGraphQlError(failure) : actionFailed);
+    await this.alert({ ...notice(header, reason), mood: 'error' });
   }
 
   /** Closes the modal with this id, or the topmost. False when there is none. */

@@ -24,10 +24,14 @@ export class FieldGroupComponent {
     afterEveryRender({
       read: () => {
         for (const select of this.element.querySelectorAll<HTMLIonSelectElement>('ion-select')) {
-          if (!this.dressed.has(select)) dressSelect(select, select.label);
+          if (!this.dressed.has(select)) dressSelect(select, labelOf(select));
           this.dressed.add(select);
         }
       },
     });
   }
 }
+
+/** One that may need two lines stands in a slot. */
+const labelOf = (select: HTMLIonSelectElement) =>
+  select.label ?? select.querySelector('[slot=label]')?.textContent?.trim();

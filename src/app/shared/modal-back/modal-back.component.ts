@@ -22,8 +22,8 @@ import { IonIcon } from '@shared/icons/icon.component';
       --padding-end: min(0.75rem, 4vw);
     }
     ion-icon {
-      width: 1.5rem;
-      height: 1.5rem;
+      width: min(1.5rem, 10vw);
+      height: min(1.5rem, 10vw);
     }
   `,
 })

@@ -129,6 +129,7 @@ export class PlanSessionComponent implements OnInit {
       message: `Session shared in your chat for ${agreement.otherUser?.firstName} to accept or decline.`,
       no: 'Close',
       yes: 'View',
+      mood: 'success',
     });
     if (wantsToSee) {
       await this.navController.navigateForward(['/plan-session/plan-session-detail', session.derivedUniqueId]);

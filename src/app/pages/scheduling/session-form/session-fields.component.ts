@@ -63,12 +63,13 @@ export class SessionFieldsComponent {
       wrong(endTime, "End time can't be blank", { notValidEndTime: 'End time should be greater than start time' }),
     ].filter(text => !!text);
   });
+  protected readonly isDayMissing = computed(() => this.form().submitted() && this.form().areDaysMissing());
   protected readonly wrongRepeats = computed(() => {
     const { recurrenceType, monthOptionSelection, monthlyWeekOptions, monthlyDay, endDate } =
       this.controls().recurrence.controls;
     return [
       wrong(recurrenceType, this.missingRecurrence()),
-      this.form().submitted() && this.form().areDaysMissing() && 'Please select preferred days.',
+      this.isDayMissing() && 'Please select preferred days.',
       wrong(monthOptionSelection, "Monthly option can't be blank"),
       wrong(monthlyWeekOptions, "Range can't be blank"),
       wrong(monthlyDay, "Week day can't be blank"),
