@@ -65,7 +65,9 @@ export function amendAgreement(caller: Caller, attributes: OfferAttributes) {
 }
 
 export function respond(caller: Caller, { id, action }: { id: string; action: 'accept' | 'decline' }) {
-  const agreement = own(caller, id, 'client', ['initiated', 'offer_amended', 'agreement_amended']);
+  // A client may think better of an offer that they declined.
+  const open: AgreementStatus[] = ['initiated', 'offer_amended', 'offer_declined', 'agreement_amended'];
+  const agreement = own(caller, id, 'client', open);
   const isAccepted = action === 'accept';
   if (isAccepted && !agreement.client.approved) {
     throw new DisplayError('Please finish setting up your account before you accept an agreement.');

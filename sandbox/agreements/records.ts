@@ -1,5 +1,6 @@
 import { type User, Users } from '../accounts/users.ts';
 import { inSydney, written } from '../common/times.ts';
+import { Jobs } from '../jobs/records.ts';
 import { Unread } from '../unread/unread.ts';
 import type { World } from '../world.ts';
 import { emptyTerms, noDays, type Terms, termsOf } from './terms.ts';
@@ -64,7 +65,8 @@ export class Agreements {
       between('3004', 'worker', 'rosa.silva', 'requested'),
       between('3005', 'priya.nair', 'client', 'terminated'),
       between('3006', 'tom.becker', 'colin.frost', 'agreement_amended'),
-      between('3007', 'tom.becker', 'client', 'accepted'),
+      between('3007', 'tom.becker', 'client', 'agreement_amended'),
+      between('3008', 'wei.zhang', 'client', 'initiated', { jobId: this.jobFor('wei.zhang') }),
     ];
     for (const agreement of this.all) {
       if (agreement.status === 'agreement_amended') agreement.amendment = this.dearer(agreement);
@@ -108,6 +110,12 @@ export class Agreements {
 
   private count(user: User): void {
     this.world.get(Unread).set(user, { agreements: this.unseen.filter(one => one.user === user).length });
+  }
+
+  /** For which this worker applied. */
+  private jobFor(worker: string): string | undefined {
+    const { requests } = this.world.get(Jobs);
+    return requests.find(request => request.worker.email === `${worker}@example.com`)?.job.id;
   }
 
   private usualTerms(id: string): Terms {

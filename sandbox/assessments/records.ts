@@ -1,4 +1,4 @@
-import { type User, Users } from '../accounts/users.ts';
+import type { User } from '../accounts/users.ts';
 import { type Agreement, Agreements } from '../agreements/records.ts';
 import { inSydney } from '../common/times.ts';
 import type { World } from '../world.ts';
@@ -26,25 +26,19 @@ export class Assessments {
       monthly: today.startOf('month').minus({ months: 1 }),
       once_off: today.minus({ days: 1 }),
     };
-    const about = (id: string, kind: Kind, worker: string, client: string): Assessment => {
-      const [start, ofWorker] = [starts[kind], world.get(Users).named(worker)];
+    const about = (id: string, kind: Kind, agreementId: string): Assessment[] => {
+      const agreement = world.get(Agreements).all.find(({ id }) => id === agreementId);
+      const start = starts[kind];
       const end = { weekly: start.endOf('week'), monthly: start.endOf('month'), once_off: start }[kind];
-      return {
-        id,
-        kind,
-        agreement: world
-          .get(Agreements)
-          .of(world.get(Users).named(client))
-          .find(agreement => agreement.worker === ofWorker)!,
-        periodStartDate: start.toISODate()!,
-        periodEndDate: end.toISODate()!,
-        isFirstWeekly: kind === 'weekly',
-      };
+      const [periodStartDate, periodEndDate] = [start.toISODate()!, end.toISODate()!];
+      return agreement
+        ? [{ id, kind, agreement, periodStartDate, periodEndDate, isFirstWeekly: kind === 'weekly' }]
+        : [];
     };
     this.all = [
-      about('61', 'weekly', 'tom.becker@example.com', 'client@example.com'),
-      about('62', 'monthly', 'worker@example.com', 'client@example.com'),
-      about('63', 'once_off', 'tom.becker@example.com', 'colin.frost@example.com'),
+      ...about('61', 'weekly', '3007'),
+      ...about('62', 'monthly', '3001'),
+      ...about('63', 'once_off', '3006'),
     ];
   }
 

@@ -1,5 +1,5 @@
 import { Component, inject, input } from '@angular/core';
-import type { ClientPostedJobs } from '@core/jobs/jobs.service';
+import type { ClientsJob } from '@core/jobs/jobs.service';
 import { AnalyticsService } from '@core/services/analytics/analytics.service';
 import { IonChip } from '@ionic/angular/ion-chip';
 import { NavController } from '@ionic/angular/nav-controller';
@@ -33,7 +33,7 @@ export class ClientFlexJobListItemComponent {
   private readonly navController = inject(NavController);
   private readonly analytics = inject(AnalyticsService);
 
-  readonly job = input.required<ClientPostedJobs['nodes'][number]>();
+  readonly job = input.required<ClientsJob>();
 
   protected view(): void {
     const { id, status } = this.job();

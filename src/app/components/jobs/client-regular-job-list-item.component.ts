@@ -1,5 +1,5 @@
 import { booleanAttribute, Component, inject, input, output } from '@angular/core';
-import type { ClientPostedJobs } from '@core/jobs/jobs.service';
+import type { ClientsJob } from '@core/jobs/jobs.service';
 import { AuthService } from '@core/session';
 import { IonChip } from '@ionic/angular/ion-chip';
 import { NavController } from '@ionic/angular/nav-controller';
@@ -21,7 +21,7 @@ export class ClientRegularJobListItemComponent {
   private readonly auth = inject(AuthService);
   protected readonly sharing = injectShareJob();
 
-  readonly job = input.required<ClientPostedJobs['nodes'][number]>();
+  readonly job = input.required<ClientsJob>();
   readonly showActions = input(false, { transform: booleanAttribute });
   readonly attachJobDescriptionMode = input(false, { transform: booleanAttribute });
   readonly jobShared = output();

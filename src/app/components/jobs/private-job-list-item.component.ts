@@ -2,7 +2,7 @@ import { booleanAttribute, Component, computed, inject, input, type OnInit, outp
 import { AccountService } from '@core/account/account.service';
 import { describeFailure } from '@core/api';
 import { greetingWithJob } from '@core/jobs/greeting';
-import { type ClientPostedJobs, type JobShare, JobsService } from '@core/jobs/jobs.service';
+import { type ClientsJob, type JobShare, JobsService } from '@core/jobs/jobs.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { AuthService } from '@core/session';
 import { pause } from '@core/util/pause';
@@ -30,7 +30,7 @@ export class PrivateJobListItemComponent implements OnInit {
   private readonly overlays = inject(OverlaysService);
   protected readonly sharing = injectShareJob();
 
-  readonly job = input.required<ClientPostedJobs['nodes'][number]>();
+  readonly job = input.required<ClientsJob>();
   readonly showActions = input(true, { transform: booleanAttribute });
   readonly showTitle = input(false, { transform: booleanAttribute });
   readonly attachJobDescriptionMode = input(false, { transform: booleanAttribute });

@@ -18,6 +18,7 @@ export interface WorkersJob {
   timestamps?: { startTime?: string | null; createdAt?: string | null } | null;
   location?: { address?: string | null; name?: string | null } | null;
   workerFields?: {
+    allowActions?: unknown;
     travelTime?: number | null;
     repliedCount?: number | null;
     match?: { repliedAt?: string | null } | null;

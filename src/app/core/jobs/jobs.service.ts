@@ -49,6 +49,8 @@ export type PostedJob = NonNullable<PostedJobQuery['postedJob']>;
 export type PrivateJob = Partial<PostedJob>;
 export type ClientPostedJobs = ClientPostedJobsQuery['clientPostedJobs'];
 export type WorkersPostedJobs = SearchQuery['searchJobs'];
+/** What the card of a client's job tells. */
+export type ClientsJob = Omit<ClientPostedJobs['nodes'][number], 'clientFields'>;
 /** A worker with whom a job was shared. */
 export type JobShare = NonNullable<
   NonNullable<NonNullable<JobMatchesQuery['postedJob']>['clientFields']>['jobShares']

@@ -1,12 +1,20 @@
 import { NgModule } from '@angular/core';
 import { RouterModule, type Routes } from '@angular/router';
+import { AGREEMENT_VIEW_FEATURE_FLAGS } from '@core/agreements/agreement-view-feature-flags';
+import { FeatureFlagResolver } from '@core/flags/feature-flag.resolver';
 import { userGuard } from '@core/routes/guards';
 import { QuietPage } from '@shared/quiet-page/quiet.page';
 import { AgreementsPage } from './agreements.page';
 
 const routes: Routes = [
   { path: '', component: AgreementsPage, canActivate: [userGuard] },
-  { path: 'view/:id', component: QuietPage },
+  {
+    path: 'view/:id',
+    loadComponent: () => import('./view/agreements-view.page').then(m => m.AgreementsViewPage),
+    canActivate: [userGuard],
+    data: { resolveFeatureFlags: AGREEMENT_VIEW_FEATURE_FLAGS },
+    resolve: { featureFlags: FeatureFlagResolver },
+  },
   { path: 'create/:conversationId', component: QuietPage },
 ];
 

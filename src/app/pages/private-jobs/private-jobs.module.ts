@@ -1,7 +1,7 @@
 import { NgModule, type Type } from '@angular/core';
 import { type Route, RouterModule, type Routes } from '@angular/router';
-import { FeatureFlagKey } from '@core/flags/feature-flag-key';
-import { createFeatureFlagResolveData, FeatureFlagResolver } from '@core/flags/feature-flag.resolver';
+import { AGREEMENT_VIEW_FEATURE_FLAGS } from '@core/agreements/agreement-view-feature-flags';
+import { FeatureFlagResolver } from '@core/flags/feature-flag.resolver';
 import { userGuard } from '@core/routes/guards';
 
 const page = (path: string, title: string, loadComponent: () => Promise<Type<unknown>>): Route => ({
@@ -34,10 +34,7 @@ const routes: Routes = [
   },
   {
     ...viewPage,
-    data: {
-      ...viewPage.data,
-      resolveFeatureFlags: createFeatureFlagResolveData([FeatureFlagKey.PAYMENTS_INCLUDE_ZELVO_FEE_IN_TRANSPORT_COST]),
-    },
+    data: { ...viewPage.data, resolveFeatureFlags: AGREEMENT_VIEW_FEATURE_FLAGS },
     resolve: { featureFlags: FeatureFlagResolver },
   },
   page('recommended-workers/:jobId', 'Recommended Workers', () =>

@@ -10,6 +10,7 @@ import { ButtonComponent } from '../button/button.component';
   imports: [ButtonComponent],
   template: `
     <div>
+      <ng-content select="[above]" />
       <h2>{{ title() }}</h2>
       @if (chosen(); as text) {
         <p aria-live="polite">{{ text }}</p>

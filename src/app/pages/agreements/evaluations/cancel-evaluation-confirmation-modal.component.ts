@@ -48,15 +48,12 @@ export interface LaterAnswer {
         <div class="buttons even">
           <zelvo-button category="outline" expand="block" (onClick)="dismiss()">Back</zelvo-button>
           <zelvo-button category="outline" expand="block" (onClick)="optOut()">Opt-out</zelvo-button>
-          <zelvo-button class="main" expand="block" (onClick)="dismiss({ doItLater: true })">Do it later</zelvo-button>
+          <zelvo-button class="whole-line" expand="block" (onClick)="dismiss({ doItLater: true })"
+            >Do it later</zelvo-button
+          >
         </div>
       </ion-toolbar>
     </ion-footer>
-  `,
-  styles: `
-    .buttons .main {
-      flex-basis: 100%;
-    }
   `,
 })
 export class CancelEvaluationConfirmationModalComponent extends BasePage {

@@ -1,0 +1,198 @@
+import type { Browser, Page } from '@playwright/test';
+import { Users } from '../sandbox/accounts/users.ts';
+import { Agreements } from '../sandbox/agreements/records.ts';
+import { Conversations } from '../sandbox/chat/conversations.ts';
+import { Refusal } from '../sandbox/domain.ts';
+import { Jobs } from '../sandbox/jobs/records.ts';
+import { expect, home, open, type Sandbox, signIn as signInOn, test } from './test.ts';
+
+const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true }).click();
+const says = (page: Page, text: string) => expect(page.getByRole('alertdialog')).toContainText(text);
+const chip = (page: Page) => page.locator('app-agreements-view:not(.ion-page-hidden) app-agreement-status-chip');
+const agreement = ({ world }: Sandbox, id: string) => world.get(Agreements).all.find(one => one.id === id)!;
+
+/** The other side, on a phone of their own. */
+async function other(browser: Browser, baseURL: string | undefined, email: string, path: string): Promise<Page> {
+  const page = await (await browser.newContext({ baseURL })).newPage();
+  await signInOn(page, email);
+  await expect(page).toHaveURL(home);
+  await open(page, path);
+  return page;
+}
+
+async function openAgreement(page: Page, name: string): Promise<void> {
+  await expect(page).toHaveURL(home);
+  await open(page, '/tabs/manage-workers?tab=agreements');
+  if (await page.getByRole('button', { name: 'OK, got it' }).isVisible()) await press(page, 'OK, got it');
+  await page.locator('app-agreement-list ion-item', { hasText: name }).click();
+}
+
+test('a client declines an offer, thinks better of it and fills the job with it; the worker sees each answer at once', async ({
+  page,
+  browser,
+  baseURL,
+  sandbox,
+  signIn,
+  expectAccessible,
+}) => {
+  const { world } = sandbox;
+  const [mara, hannah, wei] = ['client', 'hannah.doyle', 'wei.zhang'].map(name =>
+    world.get(Users).named(`${name}@example.com`),
+  );
+  const { jobId } = agreement(sandbox, '3008');
+  const worker = await other(browser, baseURL, wei!.email, '/agreement/view/3008');
+  await expect(chip(worker)).toHaveText('Pending');
+
+  await signIn(mara!.email);
+  await openAgreement(page, 'Wei Zhang');
+  await expect(
+    page.getByRole('heading', { name: 'Wei has proposed this agreement to provide you support' }),
+  ).toBeVisible();
+  await expect(page.getByText('Based off an agreed rate of $54.10.')).toBeVisible();
+  await expectAccessible();
+  await page.getByRole('button', { name: 'Decline Agreement' }).dblclick();
+  await expect(page.locator('app-agreement-list ion-item', { hasText: 'Wei Zhang' })).toContainText('Declined');
+  await expect(chip(worker)).toHaveText('Declined');
+
+  await openAgreementAgain(page);
+  const validation = { rates: ['are too high'], agreed_service: "can't be blank" };
+  world.failNext('respondToAgreementOffer', new Refusal('Invalid', { code: 'VALIDATION_ERROR', validation }));
+  await press(page, 'Accept Agreement');
+  await says(page, 'Unable to accept agreement');
+  await says(page, "can't be blank");
+  await press(page, 'Ok');
+  await press(page, 'Accept Agreement');
+  await expect(page.getByRole('heading', { name: 'Mark the job as filled?' })).toBeVisible();
+  await expect(chip(worker)).toHaveText('Accepted');
+  await expectAccessible();
+  await press(page, 'Update');
+  await expect(page.getByLabel('Message')).toHaveValue(/^Thanks for your reply to my job/);
+  await expectAccessible();
+  await press(page, 'Send message to all other applicants');
+  await expect(page.locator('app-agreement-list ion-item', { hasText: 'Wei Zhang' })).toContainText('Accepted');
+  expect(world.get(Jobs).byId(jobId!)).toMatchObject({ outcome: 'fulfilled' });
+  const conversations = world.get(Conversations);
+  const said = (name: typeof mara) =>
+    conversations.channelOf(conversations.between(mara!, name!)!).messages.map(({ message }) => message);
+  expect(said(hannah).at(-1)).toContain('I’m currently trialling someone for the position.');
+  expect(said(wei).join()).not.toContain('trialling');
+
+  async function openAgreementAgain(page: Page): Promise<void> {
+    await page.locator('app-agreement-list ion-item', { hasText: 'Wei Zhang' }).click();
+  }
+});
+
+test('a client sees old and new side by side, accepts the changes, and the planned sessions follow', async ({
+  page,
+  browser,
+  baseURL,
+  sandbox,
+  signIn,
+  expectAccessible,
+}) => {
+  const { world } = sandbox;
+  const worker = await other(browser, baseURL, 'tom.becker@example.com', '/agreement/view/3007');
+  await expect(chip(worker)).toHaveText('Changes Pending');
+  await expect(worker.getByText('$48.69')).toBeVisible();
+
+  await signIn('client@example.com');
+  await openAgreement(page, 'Tom Becker');
+  const rate = page.locator('.rate', { hasText: 'Weekday' }).first();
+  await expect(rate).toContainText(/Now.*\$58\.40.*If you accept.*\$61\.53.*agreed rate of \$57\.00/s);
+  await expect(page.locator('app-agreed-terms').getByText('Friday')).toBeVisible();
+  await expectAccessible();
+  const hasSessions = { agreementHasScheduledEvents: true, amendmentHasValidTimes: true, agreementTimesChanged: true };
+  await page.route('**/graphql', async route => {
+    if (!route.request().postData()?.includes('agreementWithScheduledEvents')) return route.fallback();
+    await route.fulfill({ json: { data: { agreementWithScheduledEvents: hasSessions } } });
+  });
+  await page.reload();
+  await expect(chip(page)).toHaveText('Changes Pending');
+  await page.waitForTimeout(1000);
+  await press(page, 'Accept Agreement');
+  await expect(page.getByRole('heading', { name: 'Update calendar sessions?' })).toBeVisible();
+  await expectAccessible();
+  await expect(chip(worker)).toHaveText('Accepted');
+  await expect(worker.getByText('$51.30')).toBeVisible();
+  await press(page, 'Replace');
+  await expect.poll(() => world.calls.some(({ name }) => name === 'replaceSessionsFromAgreement')).toBe(true);
+  expect(agreement(sandbox, '3007')).toMatchObject({ status: 'amendments_accepted', amendment: undefined });
+});
+
+test('a client ends an agreement and reviews the worker; the other side hears at once', async ({
+  page,
+  browser,
+  baseURL,
+  sandbox,
+  signIn,
+  expectAccessible,
+}) => {
+  const worker = await other(browser, baseURL, 'worker@example.com', '/agreement/view/3001');
+  await expect(worker.getByRole('button', { name: 'Amend agreement' })).toBeVisible();
+  await signIn('client@example.com');
+  await openAgreement(page, 'Ana Torres');
+  await press(page, 'Terminate Agreement');
+  await says(page, 'Your agreement with Ana will be terminated and archived.');
+  await press(page, 'Cancel');
+  sandbox.world.failNext('terminateAgreement', new Error('down'));
+  for (const _ of [1, 2]) {
+    await press(page, 'Terminate Agreement');
+    await press(page, 'Terminate');
+    if (_ === 2) break;
+    await says(page, 'Could not terminate the agreement, please try again later.');
+    await press(page, 'Ok');
+  }
+  await expect(page.getByText('You’ve terminated the agreement with Ana T.')).toBeVisible();
+  await expectAccessible();
+  await expect(chip(worker)).toHaveText('Terminated');
+  await expect(worker.getByRole('button', { name: /^(Amend|Terminate|Message)/ })).toHaveCount(0);
+  await press(page, 'Review Ana T.');
+  await expect(page.getByRole('heading', { name: 'Review Ana' })).toBeVisible();
+  await page.goBack();
+  await expect(chip(page)).toHaveText('Terminated');
+  await expect(page.getByRole('button', { name: 'Terminate Agreement' })).toHaveCount(0);
+});
+
+test('a worker withdraws an offer, turns down a request, and asks for a review after the end', async ({
+  page,
+  sandbox,
+  signIn,
+  expectAccessible,
+}) => {
+  const { world } = sandbox;
+  await signIn('worker@example.com');
+  await expect(page).toHaveURL(home);
+  await open(page, '/agreement/view/3003');
+  await expect(chip(page)).toHaveText('Pending');
+  await expectAccessible();
+  await press(page, 'Delete agreement');
+  await says(page, 'Agreement will be permanently deleted.');
+  await press(page, 'Ok');
+  await expect(page).toHaveURL(/manage-clients\?tab=agreements$/);
+  await expect(page.locator('app-agreement-list ion-item', { hasText: 'Rosa Silva' })).toBeVisible();
+  await expect(page.locator('app-agreement-list ion-item', { hasText: 'Peter Lam' })).toHaveCount(0);
+
+  await page.locator('app-agreement-list ion-item', { hasText: 'Rosa Silva' }).click();
+  await says(page, 'You can update this agreement and send it back to Rosa S.');
+  await press(page, 'Ok');
+  await expect(page.getByText('Rates not available')).toBeVisible();
+  await press(page, 'Delete agreement');
+  await press(page, 'Ok');
+  await expect(page.locator('app-agreement-list ion-item', { hasText: 'Rosa Silva' })).toHaveCount(0);
+  expect(world.calls.filter(({ name }) => /decline/.test(name)).map(({ name }) => name)).toEqual([
+    '/agreements/3003/decline_offer.json',
+    'declineAgreement',
+  ]);
+
+  await page.locator('app-agreement-list ion-item', { hasText: 'Joan Avery' }).click();
+  await press(page, 'Terminate agreement');
+  await press(page, 'Terminate');
+  world.failNext('requestFeedback', new Error('down'));
+  await press(page, 'Send request');
+  await says(page, 'An error occurred.');
+  await press(page, 'Ok');
+  await press(page, 'Send request');
+  await says(page, 'Once Joan A. submits their review');
+  await press(page, 'Close');
+  await expect(page.locator('app-agreement-list ion-item', { hasText: 'Joan Avery' })).toContainText('Terminated');
+});

@@ -1,0 +1,95 @@
+import { inject, Service } from '@angular/core';
+import type { EditableAgreement } from '@core/agreements/agreement-record';
+import { InboxService } from '@core/chat/inbox.service';
+import { UserFeedbackService } from '@core/feedback/user-feedback.service';
+import { JobsService } from '@core/jobs/jobs.service';
+import { ModalDialogService } from '@core/overlays/modal-dialog.service';
+import { OverlaysService } from '@core/overlays/overlays.service';
+import { actionFailed } from '@core/overlays/texts';
+import { SchedulingService } from '@core/scheduling/scheduling.service';
+import { firstValueFrom } from 'rxjs';
+import type { SessionsAnswer } from './update-agreement-sessions-modal.component';
+
+/** What a client is asked once they have accepted an agreement. */
+@Service()
+export class AgreementFollowUpsService {
+  private readonly inboxService = inject(InboxService);
+  private readonly jobsService = inject(JobsService);
+  private readonly schedulingService = inject(SchedulingService);
+  private readonly userFeedbackService = inject(UserFeedbackService);
+  private readonly dialogs = inject(ModalDialogService);
+  private readonly overlays = inject(OverlaysService);
+
+  /** Whether the client has found whom they were looking for. */
+  async offerToMarkTheJobFilled(): Promise<boolean> {
+    const { AgreementJobFilledComponent } = await import('./agreement-job-filled.component');
+    const sheet = await this.overlays.modal<boolean>({
+      component: AgreementJobFilledComponent,
+      cssClass: 'sheet-modal',
+    });
+    return !!(await sheet.closed).data;
+  }
+
+  /** What to tell everybody else who applied; nothing when the client writes to them one by one. */
+  async offerToNotifyWorkers(): Promise<string | undefined> {
+    const { AgreementNotifyWorkersComponent } = await import('./agreement-notify-workers.component');
+    const sheet = await this.overlays.modal<string | null>({
+      component: AgreementNotifyWorkersComponent,
+      cssClass: 'sheet-modal',
+    });
+    return (await sheet.closed).data ?? undefined;
+  }
+
+  async fulfillJob({ id, job }: EditableAgreement, message?: string): Promise<void> {
+    if (!job) return;
+    const change = { action: 'fulfil' as const, message: message ?? null, agreementId: message ? id : null };
+    try {
+      await this.overlays.busy('Loading...', () => this.jobsService.updatePostedJobStatus(job, change));
+      this.jobsService.refreshJobList();
+    } catch (failure) {
+      await this.overlays.tellFailure(failure, actionFailed);
+    }
+  }
+
+  /** Sessions that are planned already may follow the new times. */
+  async checkScheduledEventsUpdate({ id }: EditableAgreement): Promise<void> {
+    const { AgreementSessionActionEnum, UpdateAgreementSessionsModalComponent } =
+      await import('./update-agreement-sessions-modal.component');
+    this.dialogs
+      .addDialogToQueue<SessionsAnswer>({
+        component: UpdateAgreementSessionsModalComponent,
+        cssClass: 'fullpage-modal',
+      })
+      .subscribe(async ({ data }) => {
+        try {
+          if (data?.action === AgreementSessionActionEnum.KEEP_BOTH) {
+            await this.schedulingService.createSessionsFromAgreement(id);
+          }
+          if (data?.action === AgreementSessionActionEnum.REPLACE) {
+            await this.schedulingService.replaceSessionsFromAgreement(id);
+          }
+        } catch (failure) {
+          console.error('Error updating agreement sessions on amendment', failure);
+          await this.overlays.tellFailure(failure);
+        }
+      });
+  }
+
+  /** At most one of two: the news about group chats, or the question how the app does. */
+  async checkNudgeAfterAcceptAgreement(): Promise<void> {
+    try {
+      const { isEligible, canShowGroupChatInfo } = await firstValueFrom(this.inboxService.groupChatAdoption);
+      if (isEligible && canShowGroupChatInfo) {
+        const { CreateGroupEligibleModalComponent } = await import('./create-group-eligible-modal.component');
+        this.dialogs.addDialogToQueue({ component: CreateGroupEligibleModalComponent });
+        await firstValueFrom(this.inboxService.groupChatReadInfoRead(), { defaultValue: false });
+      } else if (await this.userFeedbackService.canShowMobileRatingPrompt()) {
+        const { UserExperienceFeedbackModalComponent } =
+          await import('@shared/experience-feedback/user-experience-feedback-modal.component');
+        this.dialogs.addDialogToQueue({ component: UserExperienceFeedbackModalComponent });
+      }
+    } catch (failure) {
+      await this.overlays.tellFailure(failure);
+    }
+  }
+}

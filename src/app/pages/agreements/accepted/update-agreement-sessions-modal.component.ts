@@ -1,0 +1,49 @@
+import { Component } from '@angular/core';
+import { BasePage } from '@core/overlays/base-page';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { ButtonComponent } from '@shared/button/button.component';
+import { HeadingComponent } from '@shared/heading/heading.component';
+
+export const AgreementSessionActionEnum = { KEEP_BOTH: 'Keep Both', REPLACE: 'Replace', SKIP: 'Skip' } as const;
+
+export interface SessionsAnswer {
+  action: (typeof AgreementSessionActionEnum)[keyof typeof AgreementSessionActionEnum];
+}
+
+/** Asks a client whether the sessions in the calendar follow the times that they have just accepted. */
+@Component({
+  selector: 'app-update-agreement-sessions-modal',
+  imports: [ButtonComponent, HeadingComponent, IonContent, IonFooter, IonToolbar],
+  template: `
+    <ion-content class="ion-padding">
+      <zelvo-heading heading="h1" headingStyle="h3">Update calendar sessions?</zelvo-heading>
+      <p>
+        You have sessions in the future with this worker. Do you want to replace them with sessions from this agreement?
+      </p>
+    </ion-content>
+    <ion-footer>
+      <ion-toolbar>
+        <div class="buttons even">
+          <zelvo-button category="outline" expand="block" (onClick)="closeModal({ action: actions.REPLACE })"
+            >Replace</zelvo-button
+          >
+          <zelvo-button category="outline" expand="block" (onClick)="closeModal({ action: actions.SKIP })"
+            >Skip</zelvo-button
+          >
+          <zelvo-button class="whole-line" expand="block" (onClick)="closeModal({ action: actions.KEEP_BOTH })"
+            >Keep both</zelvo-button
+          >
+        </div>
+      </ion-toolbar>
+    </ion-footer>
+  `,
+})
+export class UpdateAgreementSessionsModalComponent extends BasePage {
+  protected readonly actions = AgreementSessionActionEnum;
+
+  constructor() {
+    super('UpdateAgreementSessionsModalComponent');
+  }
+}

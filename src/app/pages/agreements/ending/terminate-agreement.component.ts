@@ -1,0 +1,135 @@
+import { Component, inject, input } from '@angular/core';
+import type { EditableAgreement } from '@core/agreements/agreement-record';
+import { FeedbackService } from '@core/feedback/feedback.service';
+import { BasePage } from '@core/overlays/base-page';
+import { AuthService } from '@core/session';
+import { SingleFlight } from '@core/util/single-flight';
+import { IonButtons } from '@ionic/angular/ion-buttons';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonTitle } from '@ionic/angular/ion-title';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { NavController } from '@ionic/angular/nav-controller';
+import { UserAvatarGqlComponent } from '@shared/avatars/user-avatar-gql.component';
+import { ButtonComponent } from '@shared/button/button.component';
+import { HeadingComponent } from '@shared/heading/heading.component';
+import { IonIcon } from '@shared/icons/icon.component';
+import { ModalBackComponent } from '@shared/modal-back/modal-back.component';
+
+/** An agreement has ended: time for a review. */
+@Component({
+  selector: 'app-terminate-agreement',
+  imports: [
+    ButtonComponent,
+    HeadingComponent,
+    IonButtons,
+    IonContent,
+    IonFooter,
+    IonHeader,
+    IonIcon,
+    IonTitle,
+    IonToolbar,
+    ModalBackComponent,
+    UserAvatarGqlComponent,
+  ],
+  template: `
+    @let name = agreement().otherUser.displayName;
+    <ion-header>
+      <ion-toolbar>
+        <ion-buttons slot="start"><app-modal-back /></ion-buttons>
+        <ion-title><h1>Terminated agreement</h1></ion-title>
+      </ion-toolbar>
+    </ion-header>
+    <ion-content>
+      <div class="done">
+        <div class="face">
+          <user-avatar-gql [avatar]="agreement().otherUser.avatar" [name]="name" [size]="96" />
+          <ion-icon name="zv-checkmark-circle-2-fill" aria-hidden="true" />
+        </div>
+        <p>You’ve terminated the agreement with {{ name }}</p>
+      </div>
+      <div class="ion-padding">
+        @if (isClient) {
+          <zelvo-heading heading="h2">Rate and review {{ name }}?</zelvo-heading>
+          <p>Your rating and review helps other customers find the right support for them.</p>
+        } @else {
+          <zelvo-heading heading="h2">Request a rating and review from {{ name }}?</zelvo-heading>
+          <p>We’ll send an email to {{ name }} to leave you a rating and review.</p>
+        }
+      </div>
+    </ion-content>
+    <ion-footer>
+      <ion-toolbar>
+        <div class="buttons">
+          <zelvo-button category="outline" expand="block" (onClick)="closeModal('cancel')">Cancel</zelvo-button>
+          <zelvo-button expand="block" (onClick)="review()">{{
+            isClient ? 'Review ' + name : 'Send request'
+          }}</zelvo-button>
+        </div>
+      </ion-toolbar>
+    </ion-footer>
+  `,
+  styles: `
+    .done {
+      display: grid;
+      justify-items: center;
+      gap: 0.75rem;
+      padding: var(--ion-padding);
+      background: var(--zv-lilac-50);
+      text-align: center;
+    }
+    .done p {
+      margin: 0;
+    }
+    .face {
+      position: relative;
+    }
+    .face ion-icon {
+      position: absolute;
+      inset: auto -0.25rem -0.125rem auto;
+      border: 3px solid var(--zv-lilac-50);
+      border-radius: 50%;
+      background: var(--zv-white-0);
+      color: var(--zv-green-500);
+      font-size: 2rem;
+    }
+  `,
+})
+export class TerminateAgreementComponent extends BasePage {
+  private readonly feedbackService = inject(FeedbackService);
+  private readonly navController = inject(NavController);
+  private readonly flight = new SingleFlight();
+
+  readonly agreement = input.required<Pick<EditableAgreement, 'otherUser'>>();
+
+  protected readonly isClient = inject(AuthService).userIs('consumer');
+
+  constructor() {
+    super('TerminateAgreementComponent');
+  }
+
+  protected review(): Promise<void> {
+    return this.flight.run(async () => {
+      const { id, displayName } = this.agreement().otherUser;
+      if (this.isClient) {
+        await this.closeModal();
+        await this.navController.navigateForward(`/feedback/${id}`);
+        return;
+      }
+      try {
+        await this.overlays.busy('Loading...', () => this.feedbackService.requestFeedback(id));
+      } catch (failure) {
+        return this.overlays.tellFailure(failure);
+      }
+      const alert = await this.overlays.alert({
+        header: 'Request sent',
+        message: `Once ${displayName} submits their review, it’ll be checked by our trust and safety team before it's visible on your profile.`,
+        buttons: ['Close'],
+      });
+      await alert.closed;
+      await this.closeModal();
+      await this.navController.navigateRoot('/tabs/manage-clients?tab=agreements');
+    });
+  }
+}

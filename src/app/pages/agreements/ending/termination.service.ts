@@ -1,0 +1,66 @@
+import { inject, Service } from '@angular/core';
+import type { EditableAgreement } from '@core/agreements/agreement-record';
+import { AgreementsService } from '@core/agreements/agreements.service';
+import { OverlaysService } from '@core/overlays/overlays.service';
+import { AgreementAnalyticsEvents } from '@core/services/analytics/agreement-analytics-events';
+import { AnalyticsService } from '@core/services/analytics/analytics.service';
+import { AuthService } from '@core/session';
+import { SingleFlight } from '@core/util/single-flight';
+
+type Terminated = NonNullable<Awaited<ReturnType<AgreementsService['destroy']>>>;
+
+/** Ends an agreement from either side, and leads to the review that follows. */
+@Service()
+export class TerminationService {
+  private readonly agreementsService = inject(AgreementsService);
+  private readonly analytics = inject(AnalyticsService);
+  private readonly auth = inject(AuthService);
+  private readonly overlays = inject(OverlaysService);
+  private readonly flight = new SingleFlight<boolean>();
+
+  /** True when the person wants to see what has become of the agreement. */
+  doTerminate(agreement: EditableAgreement): Promise<boolean> {
+    return this.flight.run(async () => {
+      const { firstName } = agreement.otherUser;
+      const isSure = await this.overlays.ask({
+        header: 'Terminate agreement?',
+        message: `Your agreement with ${firstName} will be terminated and archived.\n\nAny upcoming planned support sessions will be removed from your and ${firstName}’s calendar.`,
+        no: 'Cancel',
+        yes: 'Terminate',
+      });
+      return isSure && this.destroy(agreement);
+    });
+  }
+
+  private async destroy(agreement: EditableAgreement): Promise<boolean> {
+    try {
+      const terminated = await this.overlays.busy('Loading...', () => this.agreementsService.destroy(agreement));
+      if (terminated) this.sendAgreementTerminatedEvent(terminated);
+      const { TerminateAgreementComponent } = await import('./terminate-agreement.component');
+      const modal = await this.overlays.modal({
+        component: TerminateAgreementComponent,
+        componentProps: { agreement },
+        cssClass: 'fullpage-modal',
+      });
+      return (await modal.closed).data === 'cancel';
+    } catch (failure) {
+      await this.overlays.tellFailure(failure, 'Could not terminate the agreement, please try again later.');
+      return false;
+    }
+  }
+
+  private sendAgreementTerminatedEvent({ uuid, job, currentUser, otherUser }: Terminated): void {
+    const [client, worker] = this.auth.userIs('consumer') ? [currentUser, otherUser] : [otherUser, currentUser];
+    const properties = this.agreementsService.analyticsInitiatedByProperties({
+      clientUuid: client.uuid,
+      agreementUuid: uuid,
+      jobUuid: job?.uuid,
+      spUuid: worker.uuid,
+      initiatedByUserType: this.analytics.accountTypeMapper(this.auth.getUserType()),
+    });
+    this.analytics.doubleTrack(AgreementAnalyticsEvents.agreementTerminated, {
+      current_target: properties,
+      other_user: { ...properties, user_id: otherUser.uuid ?? undefined },
+    });
+  }
+}

@@ -1,0 +1,289 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { ActivatedRoute } from '@angular/router';
+import { type EditableAgreement, isNew } from '@core/agreements/agreement-record';
+import { AgreementsService, type AgreementSupportTerms } from '@core/agreements/agreements.service';
+import { ConsumersService } from '@core/clients/consumers.service';
+import { AppConfig } from '@core/config/app-config';
+import { FeatureFlagKey } from '@core/flags/feature-flag-key';
+import { selectResolvedFeatureFlags } from '@core/flags/feature-flag.resolver';
+import { BasePage } from '@core/overlays/base-page';
+import { LoaderService } from '@core/overlays/loader.service';
+import { AgreementAnalyticsEvents } from '@core/services/analytics/agreement-analytics-events';
+import { AnalyticsService, AnalyticsServicesNameEnum } from '@core/services/analytics/analytics.service';
+import { AuthService } from '@core/session';
+import { TabsService } from '@core/tabs/tabs.service';
+import { Latest } from '@core/util/latest';
+import { SingleFlight } from '@core/util/single-flight';
+import { VIEW_PROFILE_CLICK_TARGETS } from '@core/workers/view-profile-click-targets';
+import { ClientFlexJobListItemComponent } from '@components/jobs/client-flex-job-list-item.component';
+import { ClientRegularJobListItemComponent } from '@components/jobs/client-regular-job-list-item.component';
+import { PrivateJobListItemComponent } from '@components/jobs/private-job-list-item.component';
+import { WorkerFlexJobListItemComponent } from '@components/jobs/worker-flex-job-list-item.component';
+import { WorkerRegularJobListItemComponent } from '@components/jobs/worker-regular-job-list-item.component';
+import { IonBackButton } from '@ionic/angular/ion-back-button';
+import { IonButtons } from '@ionic/angular/ion-buttons';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
+import { IonTitle } from '@ionic/angular/ion-title';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { NavController } from '@ionic/angular/nav-controller';
+import { UserAvatarGqlComponent } from '@shared/avatars/user-avatar-gql.component';
+import { BannerComponent } from '@shared/banner/banner.component';
+import { ButtonComponent } from '@shared/button/button.component';
+import { HeadingComponent } from '@shared/heading/heading.component';
+import { ViewOtherUserProfileDirective } from '@shared/profile-links/view-other-user-profile.directive';
+import { AgreementStatusChipComponent } from '@shared/status-chips/agreement-status-chip.component';
+import { TerminationService } from '../ending/termination.service';
+import { AgreedTermsComponent } from './agreed-terms.component';
+import { clientProfile, ConsumerAgreementActionButtonsComponent } from './consumer-agreement-action-buttons.component';
+import { amendInfoForAgreement, amendTerms } from './shown-agreement';
+
+const unknownEvents = {
+  agreementHasScheduledEvents: false,
+  amendmentHasValidTimes: false,
+  agreementTimesChanged: false,
+  hasBeenChecked: false,
+};
+
+const helpArticles = [
+  { title: 'Tax and super', path: 'tax-super-insurances' },
+  { title: 'Zelvo fees', path: 'how-much-does-corvanna-cost' },
+  { title: 'Roruvez Iro', path: 'express-pay' },
+];
+
+/** One agreement, for both sides, with what each can do about it. */
+@Component({
+  selector: 'app-agreements-view',
+  imports: [
+    AgreedTermsComponent,
+    AgreementStatusChipComponent,
+    BannerComponent,
+    ButtonComponent,
+    ClientFlexJobListItemComponent,
+    ClientRegularJobListItemComponent,
+    ConsumerAgreementActionButtonsComponent,
+    HeadingComponent,
+    IonBackButton,
+    IonButtons,
+    IonContent,
+    IonFooter,
+    IonHeader,
+    IonProgressBar,
+    IonTitle,
+    IonToolbar,
+    PrivateJobListItemComponent,
+    UserAvatarGqlComponent,
+    ViewOtherUserProfileDirective,
+    WorkerFlexJobListItemComponent,
+    WorkerRegularJobListItemComponent,
+  ],
+  templateUrl: './agreements-view.page.html',
+  styleUrl: './agreements-view.page.scss',
+})
+export class AgreementsViewPage extends BasePage {
+  private readonly route = inject(ActivatedRoute);
+  private readonly navController = inject(NavController);
+  private readonly agreementsService = inject(AgreementsService);
+  private readonly consumersService = inject(ConsumersService);
+  private readonly terminationService = inject(TerminationService);
+  private readonly analytics = inject(AnalyticsService);
+  protected readonly loader = inject(LoaderService);
+  protected readonly isClient = inject(AuthService).userIs('consumer');
+  private readonly loads = new Latest();
+  private readonly flight = new SingleFlight();
+  private isOnScreen = false;
+
+  protected readonly agreement = signal<EditableAgreement | null>(null);
+  protected readonly terms = signal<AgreementSupportTerms | null>(null);
+  protected readonly feePercentage = signal<number | undefined>(undefined);
+  protected readonly shouldShowBudgetSupportTypeInformation = signal(false);
+  private readonly agreementHasScheduledEventsContext = signal(unknownEvents);
+  private readonly featureFlags = toSignal(selectResolvedFeatureFlags(this.route.data));
+
+  protected readonly isIncludeZelvoFeeInTransportCostFeatureFlagOn = computed(
+    () => !!this.featureFlags()?.[FeatureFlagKey.PAYMENTS_INCLUDE_ZELVO_FEE_IN_TRANSPORT_COST],
+  );
+  protected readonly hasNoSessions = computed(() => {
+    const { hasBeenChecked, agreementHasScheduledEvents } = this.agreementHasScheduledEventsContext();
+    return hasBeenChecked && !agreementHasScheduledEvents;
+  });
+  protected readonly canShowUpdateCalendarSessionsModal = computed(() => {
+    const events = this.agreementHasScheduledEventsContext();
+    return events.agreementHasScheduledEvents && events.amendmentHasValidTimes && events.agreementTimesChanged;
+  });
+  protected readonly requested = computed(() => this.agreement()?.status === 'requested');
+  protected readonly isAgreementPendingOrRequested = computed(() =>
+    this.isIn('requested', 'initiated', 'offer_amended'),
+  );
+  protected readonly showProposalMessage = computed(() => this.isIn('initiated', 'offer_amended', 'agreement_amended'));
+  protected readonly shouldShowNotificationBanner = computed(
+    () => this.showProposalMessage() || this.isIn('offer_declined'),
+  );
+  protected readonly otherProfile = computed(() => {
+    const profile = this.agreement()?.otherUser.profile;
+    return profile && 'typeOfCare' in profile ? profile : undefined;
+  });
+  /** What keeps a client from accepting; nothing when all is verified. */
+  protected readonly account = computed(() => {
+    const { onboardingStatusPercentage, paymentMethodVerified } = clientProfile(this.agreement()?.currentUser ?? {});
+    return { isComplete: onboardingStatusPercentage === 100, isVerified: !!paymentMethodVerified };
+  });
+  /** An agreement stands only on a job that was let through. */
+  protected readonly job = computed(() => {
+    const job = this.agreement()?.job;
+    return job && { ...job, approved: true, participant: job.participant && { firstName: null, ...job.participant } };
+  });
+  protected readonly helpArticles = helpArticles.map(({ title, path }) => ({ title, link: helpLink(path) }));
+  protected readonly whenPaidLink = helpLink('when-do-i-get-paid');
+
+  protected readonly terminate = (agreement: EditableAgreement) => void this.doTerminate(agreement);
+
+  constructor() {
+    super('AgreementsViewPage');
+    if (this.isClient) this.analytics.page('client_agreement', {}, AnalyticsServicesNameEnum.SEGMENT_SERVICE);
+    // The other side has done something, and perhaps with this agreement.
+    inject(TabsService)
+      .unreadBroadcaster()
+      .pipe(takeUntilDestroyed())
+      .subscribe(({ agreements }) => {
+        if (agreements && this.isOnScreen) void this.setAgreement();
+      });
+  }
+
+  async ionViewDidEnter(): Promise<void> {
+    this.isOnScreen = true;
+    const agreement = await this.setAgreement();
+    if (!agreement) return;
+    this.analytics.track(AgreementAnalyticsEvents.agreementViewed, {
+      jobUuid: agreement.job?.uuid,
+      agreementUuid: agreement.uuid,
+    });
+    if (this.isClient || !this.requested()) return;
+    const text = `You can update this agreement and send it back to ${agreement.otherUser.displayName} to approve if you have changes.`;
+    await this.showAlert('Requested Agreement', text);
+  }
+
+  ionViewWillLeave(): void {
+    this.isOnScreen = false;
+  }
+
+  protected async viewConversation(): Promise<void> {
+    const url = this.agreement()?.conversation?.sendbirdChannelDetail?.channelUrl;
+    await this.navController.navigateForward(`/conversation/${url}`, { queryParams: { focusInput: true } });
+    this.analytics.page('inbox', {}, AnalyticsServicesNameEnum.SEGMENT_SERVICE);
+  }
+
+  protected analyticsEvent(): void {
+    const object_target = VIEW_PROFILE_CLICK_TARGETS.viewProfileTappedFromAgreementsOnMobile;
+    this.analytics.clicked({ object_type: 'Button', object_target });
+  }
+
+  protected provideAccountDetails(): void {
+    void this.navController.navigateForward('client-account');
+  }
+
+  protected edit(agreement: EditableAgreement): Promise<void> {
+    return this.flight.run(async () => {
+      try {
+        const component = await this.prepareWizard(agreement);
+        if (!component) return;
+        const modal = await this.overlays.modal({ ...component, cssClass: 'fullpage-modal' });
+        if ((await modal.closed).data) await this.setAgreement();
+      } catch (failure) {
+        await this.overlays.tellFailure(failure, 'Error retrieving client information, please retry later.');
+      }
+    });
+  }
+
+  protected async doTerminate(agreement: EditableAgreement): Promise<void> {
+    if (await this.terminationService.doTerminate(agreement)) await this.setAgreement();
+  }
+
+  protected async confirmDelete(agreement: EditableAgreement): Promise<void> {
+    await this.confirmAlert('Agreement will be permanently deleted.', () => void this.deleteAgreement(agreement));
+  }
+
+  private async deleteAgreement(agreement: EditableAgreement): Promise<void> {
+    try {
+      await this.overlays.busy('Loading...', () =>
+        isNew(agreement.status)
+          ? this.agreementsService.declineRequest(agreement)
+          : this.agreementsService.deleteOffer(agreement),
+      );
+      await this.navController.navigateRoot('/tabs/manage-clients?tab=agreements');
+    } catch (failure) {
+      await this.overlays.tellFailure(failure, 'Could not perform request, please try again later.');
+    }
+  }
+
+  /** Nothing when the client can't be offered anything now, of which the worker is told. */
+  private async prepareWizard(agreement: EditableAgreement) {
+    const jobs = this.requested() ? await this.consumersService.openJobs(agreement.otherUser.id) : [];
+    const { isAllowed } = await this.agreementsService.canCreateAgreement(agreement.conversation?.id ?? '');
+    if (!isAllowed) return undefined;
+    const component = jobs.length
+      ? (await import('../offer/agreement-form-step1.component')).AgreementFormStep1Component
+      : (await import('../offer/agreement-form-step2.component')).AgreementFormStep2Component;
+    const terms = this.terms();
+    const shown = {
+      ...amendInfoForAgreement(agreement, this.isClient),
+      ...(terms && amendTerms(terms, agreement.status, this.isClient)),
+    };
+    return { component, componentProps: { agreement: structuredClone(shown), jobs } };
+  }
+
+  /** Gives the agreement once it is there, or nothing when it isn't or when a newer load is under way. */
+  private async setAgreement(): Promise<EditableAgreement | null | undefined> {
+    const id = `${Number.parseInt(this.route.snapshot.params['id'], 10)}`;
+    try {
+      const answers = await this.loads.ask(() =>
+        Promise.all([
+          this.agreementsService.getEditableAgreement(id),
+          this.agreementsService.getAgreementFeePercentage(id),
+        ]),
+      );
+      const [agreement, feePercentage] = answers ?? [];
+      if (!agreement) return agreement;
+      this.agreement.set(agreement);
+      this.feePercentage.set(feePercentage);
+      void this.loadTerms(id);
+      void this.setAgreementHasScheduledEventsContext(id);
+      void this.agreementsService
+        .checkShouldDisplayBudgetSupportTypeInformation(agreement)
+        .then(isShown => this.shouldShowBudgetSupportTypeInformation.set(isShown));
+      return agreement;
+    } catch (failure) {
+      await this.overlays.tellFailure(failure, 'Could not retrieve agreement');
+      return undefined;
+    }
+  }
+
+  private async loadTerms(id: string): Promise<void> {
+    try {
+      this.terms.set(await this.agreementsService.getAgreementSupportTermsById(id));
+    } catch (failure) {
+      console.error('Failed to read the support terms', failure);
+    }
+  }
+
+  private async setAgreementHasScheduledEventsContext(id: string): Promise<void> {
+    let events = {};
+    try {
+      events = await this.agreementsService.agreementHasScheduledEvents(id);
+    } catch (failure) {
+      console.error('Failed to check agreement has scheduled events', failure);
+    }
+    this.agreementHasScheduledEventsContext.set({ ...unknownEvents, ...events, hasBeenChecked: true });
+  }
+
+  private isIn(...statuses: string[]): boolean {
+    return statuses.includes(this.agreement()?.status ?? '');
+  }
+}
+
+function helpLink(article: string): string {
+  return `${AppConfig.links.website}/help_centre/${article}/`;
+}

@@ -1,0 +1,150 @@
+import { Component, computed, inject, input } from '@angular/core';
+import type { EditableAgreement } from '@core/agreements/agreement-record';
+import { AgreementsService } from '@core/agreements/agreements.service';
+import { graphQlErrorsOf, reasonIn } from '@core/api';
+import { BasePage } from '@core/overlays/base-page';
+import { actionFailed } from '@core/overlays/texts';
+import { AgreementAnalyticsEvents } from '@core/services/analytics/agreement-analytics-events';
+import { AnalyticsService } from '@core/services/analytics/analytics.service';
+import { SingleFlight } from '@core/util/single-flight';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { NavController } from '@ionic/angular/nav-controller';
+import { ButtonComponent } from '@shared/button/button.component';
+import { AgreementFollowUpsService } from '../accepted/agreement-follow-ups.service';
+
+type Operation = 'acceptOfferOrAmendments' | 'declineOfferOrAmendments';
+
+/** How a client answers an agreement, and ends it. Without a button there is no bar. */
+@Component({
+  selector: 'consumer-agreement-action-buttons',
+  imports: [ButtonComponent, IonFooter, IonToolbar],
+  template: `
+    @if (buttons(); as buttons) {
+      <ion-footer>
+        <ion-toolbar>
+          <div class="buttons">
+            @switch (buttons) {
+              @case ('answer') {
+                <zelvo-button category="outline" expand="block" ariaLabel="Decline Agreement" (onClick)="reject()"
+                  >Decline</zelvo-button
+                >
+                <zelvo-button expand="block" ariaLabel="Accept Agreement" (onClick)="accept()">Accept</zelvo-button>
+              }
+              @case ('terminate') {
+                <zelvo-button category="outline" expand="block" ariaLabel="Terminate Agreement" (onClick)="destroy()"
+                  >Terminate</zelvo-button
+                >
+              }
+              @case ('verify') {
+                <zelvo-button expand="block" (onClick)="verify()">Complete verification</zelvo-button>
+              }
+            }
+          </div>
+        </ion-toolbar>
+      </ion-footer>
+    }
+  `,
+  styles: ':host { display: contents; }',
+})
+export class ConsumerAgreementActionButtonsComponent extends BasePage {
+  private readonly agreementsService = inject(AgreementsService);
+  private readonly analytics = inject(AnalyticsService);
+  private readonly followUps = inject(AgreementFollowUpsService);
+  private readonly navController = inject(NavController);
+  private readonly flight = new SingleFlight();
+
+  readonly agreement = input.required<EditableAgreement>();
+  readonly terminate = input.required<(agreement: EditableAgreement) => void>();
+  /** Sessions are planned, and the changes would move them. */
+  readonly canShowUpdateCalendarSessionsModal = input(false);
+
+  protected readonly buttons = computed(() => {
+    const { availableActions, isRequested, isAccepted, agreementAmendment, status, currentUser } = this.agreement();
+    if (!availableActions.canAcceptAgreement) {
+      const { onboardingStatusPercentage, paymentMethodVerified } = clientProfile(currentUser);
+      return onboardingStatusPercentage !== 100 && !paymentMethodVerified ? 'verify' : undefined;
+    }
+    if (isRequested || status === 'terminated') return undefined;
+    return !isAccepted || agreementAmendment ? 'answer' : 'terminate';
+  });
+
+  constructor() {
+    super('ConsumerAgreementActionButtonsComponent');
+  }
+
+  protected accept(): Promise<void> {
+    return this.perfomAction('acceptOfferOrAmendments');
+  }
+
+  protected reject(): Promise<void> {
+    return this.perfomAction('declineOfferOrAmendments');
+  }
+
+  protected destroy(): void {
+    this.terminate()(this.agreement());
+  }
+
+  protected verify(): void {
+    void this.navController.navigateForward('client-account');
+  }
+
+  private perfomAction(operation: Operation): Promise<void> {
+    return this.flight.run(async () => {
+      const agreement = this.agreement();
+      const canMoveSessions = this.canShowUpdateCalendarSessionsModal();
+      const isAccepting = operation === 'acceptOfferOrAmendments';
+      try {
+        await this.overlays.busy('Loading...', () => this.agreementsService[operation](agreement));
+      } catch (failure) {
+        const header = isAccepting ? 'Unable to accept agreement' : 'Error';
+        return this.overlays.tellFailure(failure, { header, message: reasonOf(failure) });
+      }
+      this.analytics.track(
+        isAccepting ? AgreementAnalyticsEvents.agreementAccepted : AgreementAnalyticsEvents.agreementDeclined,
+        this.agreementsService.analyticsSpProperties(agreement),
+      );
+      if (isAccepting) await this.followUp(agreement, canMoveSessions);
+      else await this.back();
+    });
+  }
+
+  private async followUp(agreement: EditableAgreement, canMoveSessions: boolean): Promise<void> {
+    const { isAccepted, job } = agreement;
+    if (isAccepted || !job) {
+      if (canMoveSessions) await this.followUps.checkScheduledEventsUpdate(agreement);
+    } else {
+      await this.askAboutJob(agreement, job);
+    }
+    await this.back();
+    await this.followUps.checkNudgeAfterAcceptAgreement();
+  }
+
+  /** The first agreement about a job may be what the client was looking for. */
+  private async askAboutJob(agreement: EditableAgreement, job: NonNullable<EditableAgreement['job']>): Promise<void> {
+    const isPublic = job.jobKind?.kind === 'public';
+    const isPending = job.status?.clientState === 'pending';
+    if (isPending ? !(await this.followUps.offerToMarkTheJobFilled()) : !isPublic) return;
+    await this.followUps.fulfillJob(agreement, isPublic ? await this.followUps.offerToNotifyWorkers() : undefined);
+  }
+
+  private async back(): Promise<void> {
+    if (!(await this.navController.pop())) await this.navController.navigateBack('/tabs/manage-workers?tab=agreements');
+  }
+}
+
+/** Only a client's own profile tells how far the account is set up. */
+export const clientProfile = ({ profile }: Partial<EditableAgreement['currentUser']>) =>
+  profile && 'onboardingStatusPercentage' in profile
+    ? profile
+    : { onboardingStatusPercentage: null, paymentMethodVerified: null };
+
+/** The back end says what is wrong as a text, or field by field. */
+function reasonOf(failure: unknown): string {
+  const [first] = graphQlErrorsOf(failure);
+  const validation = first?.extensions?.code === 'VALIDATION_ERROR' ? first.extensions.validation : undefined;
+  if (typeof validation === 'string') return validation;
+  if (validation) return Object.values(validation).flat().join('\n');
+  const { reason } = (failure as { error?: { reason?: string } } | undefined)?.error ?? {};
+  return reason ?? reasonIn(failure) ?? actionFailed;
+}

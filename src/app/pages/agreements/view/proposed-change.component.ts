@@ -1,0 +1,83 @@
+import { NgTemplateOutlet } from '@angular/common';
+import { Component, computed, input, type TemplateRef } from '@angular/core';
+import { isDeepEqual } from '@core/util/equality';
+
+/**
+ * Draws a value with the screen's own template. Where a change is pending, what holds now and what would hold stand
+ * together in a box; `now` is undefined while nothing is pending.
+ */
+@Component({
+  selector: 'app-proposed-change',
+  imports: [NgTemplateOutlet],
+  template: `
+    @if (isChanged()) {
+      <dl>
+        @for (row of rows(); track row.name) {
+          <div [class.proposed]="$last">
+            <dt>{{ row.name }}</dt>
+            <dd>
+              @if (isEmpty(row.value)) {
+                None
+              } @else {
+                <ng-container [ngTemplateOutlet]="template()" [ngTemplateOutletContext]="{ $implicit: row.value }" />
+              }
+            </dd>
+          </div>
+        }
+      </dl>
+    } @else if (!isEmpty(next())) {
+      <ng-container [ngTemplateOutlet]="template()" [ngTemplateOutletContext]="{ $implicit: next() }" />
+    }
+  `,
+  styles: `
+    :host {
+      display: contents;
+    }
+    dl {
+      flex-basis: 100%;
+      margin: 0.5rem 0;
+      overflow: hidden;
+      border: 1px solid var(--zv-blue-300);
+      border-radius: 0.5rem;
+    }
+    div {
+      display: flex;
+      flex-wrap: wrap;
+      justify-content: space-between;
+      gap: 0 1rem;
+      padding: 0.625rem 0.75rem;
+    }
+    .proposed {
+      border-top: 1px solid var(--zv-blue-300);
+      background: var(--zv-blue-50);
+    }
+    dt {
+      color: var(--zv-grey-400);
+      font-weight: 600;
+    }
+    .proposed dt {
+      color: inherit;
+    }
+    dd {
+      display: contents;
+      --unit-display: inline;
+    }
+  `,
+})
+export class ProposedChangeComponent {
+  readonly now = input<unknown>();
+  readonly next = input.required<unknown>();
+  readonly template = input.required<TemplateRef<unknown>>();
+
+  protected readonly isChanged = computed(
+    () => this.now() !== undefined && !isDeepEqual(this.now(), this.next() ?? null),
+  );
+  protected readonly rows = computed(() => [
+    { name: 'Now', value: this.now() },
+    { name: 'If you accept', value: this.next() },
+  ]);
+
+  protected isEmpty(value: unknown): boolean {
+    return !value || (Array.isArray(value) && !value.length);
+  }
+}

@@ -1,0 +1,88 @@
+import type { Agreement, AgreementRate, EditableAgreement } from '@core/agreements/agreement-record';
+import type { AgreementSupportTerms } from '@core/agreements/agreements.service';
+import { asWritten, type DateFormat, dateText } from '@core/dates';
+
+/** A client sees what was proposed while they have not answered; a worker sees it only before the first answer. */
+const showsProposal = (status: string, isClient: boolean) => isClient || status === 'initiated';
+
+export function amendInfoForAgreement(agreement: EditableAgreement, isClient: boolean): EditableAgreement {
+  const changes = agreement.agreementAmendment;
+  if (!changes || !showsProposal(agreement.status, isClient)) return agreement;
+  const { agreedService, agreementRates, jobFrequency, jobOccurrence, agreedOnSchedule } = changes;
+  const { expectedStartDate, expectedEndDate, scheduleSummary, sessionSummaries } = changes;
+  const travel = {
+    travelExpenseFlag: changes.travelExpenseFlag ?? null,
+    perKmRateInDollars: changes.perKmRateInDollars ?? null,
+  };
+  return {
+    ...agreement,
+    agreedService,
+    agreementRates,
+    jobFrequency,
+    jobOccurrence,
+    agreedOnSchedule,
+    expectedStartDate,
+    expectedEndDate,
+    scheduleSummary,
+    sessionSummaries,
+    ...(isClient ? travel : {}),
+  };
+}
+
+export const agreementSupportTitles = {
+  supportCancel: 'Cancelling sessions',
+  supportChange: 'Changing or adding sessions',
+  supportMinHours: 'Minimum hours, finishing early and overtime',
+  supportFeedback: 'Feedback, complaints or disputes',
+};
+export type SupportTermTexts = Pick<AgreementSupportTerms, keyof typeof agreementSupportTitles>;
+
+export const amendTerms = (terms: AgreementSupportTerms, status: string, isClient: boolean): SupportTermTexts =>
+  (showsProposal(status, isClient) && terms.agreementAmendment) || terms;
+
+export interface Schedule {
+  summary?: string | null;
+  start: string;
+  /** Each with its day and its time, where it names both. */
+  sessions: string[][];
+  end: string;
+}
+
+/** When support takes place, in words; nothing while the two have not settled it. */
+export function scheduleOf(agreement: Agreement | EditableAgreement): Schedule | null {
+  if (!agreement.agreedOnSchedule) return null;
+  const { jobFrequency, jobOccurrence, scheduleSummary, sessionSummaries } = agreement;
+  const isOngoing = jobFrequency === 'ongoing';
+  const dateOf = (text: string | null, format: DateFormat) => (text ? dateText(asWritten(text), format) : '');
+  const start = jobFrequency && dateOf(agreement.expectedStartDate, isOngoing ? 'agreement' : 'agreementOnce');
+  const sessions = isOngoing ? (sessionSummaries ?? []) : [];
+  const end = isOngoing ? dateOf(agreement.expectedEndDate, 'agreement') : '';
+  const every = jobOccurrence === 'weekly' && sessions.length ? ', every' : '';
+  return {
+    summary: scheduleSummary,
+    start: start ? `Expected to start on ${start}${every}` : '',
+    sessions: sessions.map(session => (jobOccurrence === 'weekly' ? session.split(/\s+(?=\d)(.*)/s, 2) : [session])),
+    end: end && `Ending on ${end}`,
+  };
+}
+
+export interface ShownRate {
+  rate: AgreementRate;
+  /** What the rate is now, while changes are pending: null for a new one. */
+  now?: AgreementRate | null;
+  /** The rate goes with the changes. */
+  isRemoved?: true;
+}
+
+/** The agreement's rates, each beside what it was before the changes that are pending. */
+export function ratesBeside(rates: AgreementRate[], standing?: AgreementRate[]): ShownRate[] {
+  if (!standing) return rates.map(rate => ({ rate }));
+  const isSame = (one: AgreementRate, other: AgreementRate) =>
+    one.rateName === other.rateName && one.flatRate === other.flatRate;
+  return [
+    ...rates.map(rate => ({ rate, now: standing.find(other => isSame(rate, other)) ?? null })),
+    ...standing
+      .filter(other => !rates.some(rate => isSame(rate, other)))
+      .map(rate => ({ rate, now: rate, isRemoved: true as const })),
+  ];
+}
