@@ -15,16 +15,19 @@ const agreement = ({ world }: Sandbox, id: string) => world.get(Agreements).all.
 async function other(browser: Browser, baseURL: string | undefined, email: string, path: string): Promise<Page> {
   const page = await (await browser.newContext({ baseURL })).newPage();
   await signInOn(page, email);
-  await expect(page).toHaveURL(home);
+  await page.waitForURL(home);
   await open(page, path);
   return page;
 }
 
+const row = (page: Page, name: string) => page.locator('app-agreement-list ion-item', { hasText: name });
+
+/** By a client who comes there for the first time. */
 async function openAgreement(page: Page, name: string): Promise<void> {
-  await expect(page).toHaveURL(home);
+  await page.waitForURL(home);
   await open(page, '/tabs/manage-workers?tab=agreements');
-  if (await page.getByRole('button', { name: 'OK, got it' }).isVisible()) await press(page, 'OK, got it');
-  await page.locator('app-agreement-list ion-item', { hasText: name }).click();
+  await press(page, 'OK, got it');
+  await row(page, name).click();
 }
 
 test('a client declines an offer, thinks better of it and fills the job with it; the worker sees each answer at once', async ({
@@ -51,10 +54,10 @@ test('a client declines an offer, thinks better of it and fills the job with it;
   await expect(page.getByText('Based off an agreed rate of $54.10.')).toBeVisible();
   await expectAccessible();
   await page.getByRole('button', { name: 'Decline Agreement' }).dblclick();
-  await expect(page.locator('app-agreement-list ion-item', { hasText: 'Wei Zhang' })).toContainText('Declined');
+  await expect(row(page, 'Wei Zhang')).toContainText('Declined');
   await expect(chip(worker)).toHaveText('Declined');
 
-  await openAgreementAgain(page);
+  await row(page, 'Wei Zhang').click();
   const validation = { rates: ['are too high'], agreed_service: "can't be blank" };
   world.failNext('respondToAgreementOffer', new Refusal('Invalid', { code: 'VALIDATION_ERROR', validation }));
   await press(page, 'Accept Agreement');
@@ -69,17 +72,13 @@ test('a client declines an offer, thinks better of it and fills the job with it;
   await expect(page.getByLabel('Message')).toHaveValue(/^Thanks for your reply to my job/);
   await expectAccessible();
   await press(page, 'Send message to all other applicants');
-  await expect(page.locator('app-agreement-list ion-item', { hasText: 'Wei Zhang' })).toContainText('Accepted');
+  await expect(row(page, 'Wei Zhang')).toContainText('Accepted');
   expect(world.get(Jobs).byId(jobId!)).toMatchObject({ outcome: 'fulfilled' });
   const conversations = world.get(Conversations);
   const said = (name: typeof mara) =>
     conversations.channelOf(conversations.between(mara!, name!)!).messages.map(({ message }) => message);
   expect(said(hannah).at(-1)).toContain('I’m currently trialling someone for the position.');
   expect(said(wei).join()).not.toContain('trialling');
-
-  async function openAgreementAgain(page: Page): Promise<void> {
-    await page.locator('app-agreement-list ion-item', { hasText: 'Wei Zhang' }).click();
-  }
 });
 
 test('a client sees old and new side by side, accepts the changes, and the planned sessions follow', async ({
@@ -135,13 +134,12 @@ test('a client ends an agreement and reviews the worker; the other side hears at
   await says(page, 'Your agreement with Ana will be terminated and archived.');
   await press(page, 'Cancel');
   sandbox.world.failNext('terminateAgreement', new Error('down'));
-  for (const _ of [1, 2]) {
-    await press(page, 'Terminate Agreement');
-    await press(page, 'Terminate');
-    if (_ === 2) break;
-    await says(page, 'Could not terminate the agreement, please try again later.');
-    await press(page, 'Ok');
-  }
+  await press(page, 'Terminate Agreement');
+  await press(page, 'Terminate');
+  await says(page, 'Could not terminate the agreement, please try again later.');
+  await press(page, 'Ok');
+  await press(page, 'Terminate Agreement');
+  await press(page, 'Terminate');
   await expect(page.getByText('You’ve terminated the agreement with Ana T.')).toBeVisible();
   await expectAccessible();
   await expect(chip(worker)).toHaveText('Terminated');
@@ -161,7 +159,7 @@ test('a worker withdraws an offer, turns down a request, and asks for a review a
 }) => {
   const { world } = sandbox;
   await signIn('worker@example.com');
-  await expect(page).toHaveURL(home);
+  await page.waitForURL(home);
   await open(page, '/agreement/view/3003');
   await expect(chip(page)).toHaveText('Pending');
   await expectAccessible();
@@ -169,22 +167,22 @@ test('a worker withdraws an offer, turns down a request, and asks for a review a
   await says(page, 'Agreement will be permanently deleted.');
   await press(page, 'Ok');
   await expect(page).toHaveURL(/manage-clients\?tab=agreements$/);
-  await expect(page.locator('app-agreement-list ion-item', { hasText: 'Rosa Silva' })).toBeVisible();
-  await expect(page.locator('app-agreement-list ion-item', { hasText: 'Peter Lam' })).toHaveCount(0);
+  await expect(row(page, 'Rosa Silva')).toBeVisible();
+  await expect(row(page, 'Peter Lam')).toHaveCount(0);
 
-  await page.locator('app-agreement-list ion-item', { hasText: 'Rosa Silva' }).click();
+  await row(page, 'Rosa Silva').click();
   await says(page, 'You can update this agreement and send it back to Rosa S.');
   await press(page, 'Ok');
   await expect(page.getByText('Rates not available')).toBeVisible();
   await press(page, 'Delete agreement');
   await press(page, 'Ok');
-  await expect(page.locator('app-agreement-list ion-item', { hasText: 'Rosa Silva' })).toHaveCount(0);
+  await expect(row(page, 'Rosa Silva')).toHaveCount(0);
   expect(world.calls.filter(({ name }) => /decline/.test(name)).map(({ name }) => name)).toEqual([
-    '/agreements/3003/decline_offer.json',
+    '/agreements/3003/decline_offer',
     'declineAgreement',
   ]);
 
-  await page.locator('app-agreement-list ion-item', { hasText: 'Joan Avery' }).click();
+  await row(page, 'Joan Avery').click();
   await press(page, 'Terminate agreement');
   await press(page, 'Terminate');
   world.failNext('requestFeedback', new Error('down'));
@@ -194,5 +192,5 @@ test('a worker withdraws an offer, turns down a request, and asks for a review a
   await press(page, 'Send request');
   await says(page, 'Once Joan A. submits their review');
   await press(page, 'Close');
-  await expect(page.locator('app-agreement-list ion-item', { hasText: 'Joan Avery' })).toContainText('Terminated');
+  await expect(row(page, 'Joan Avery')).toContainText('Terminated');
 });

@@ -44,7 +44,7 @@ import { ModalBackComponent } from '@shared/modal-back/modal-back.component';
     <ion-content>
       <div class="done">
         <div class="face">
-          <user-avatar-gql [avatar]="agreement().otherUser.avatar" [name]="name" [size]="96" />
+          <user-avatar-gql [avatar]="agreement().otherUser.avatar" [name]="name" [size]="80" />
           <ion-icon name="zv-checkmark-circle-2-fill" aria-hidden="true" />
         </div>
         <p>You’ve terminated the agreement with {{ name }}</p>

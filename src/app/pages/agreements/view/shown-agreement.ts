@@ -61,10 +61,13 @@ export function scheduleOf(agreement: Agreement | EditableAgreement): Schedule |
   return {
     summary: scheduleSummary,
     start: start ? `Expected to start on ${start}${every}` : '',
-    sessions: sessions.map(session => (jobOccurrence === 'weekly' ? session.split(/\s+(?=\d)(.*)/s, 2) : [session])),
+    sessions: sessions.map(session => (jobOccurrence === 'weekly' ? dayAndTime(session) : [session])),
     end: end && `Ending on ${end}`,
   };
 }
+
+/** A time may break between its two ends, but not within one. */
+const dayAndTime = (session: string) => session.replace(/ (?=[ap]m\b)/gi, '\u00a0').split(/\s+(?=\d)(.*)/s, 2);
 
 export interface ShownRate {
   rate: AgreementRate;
