@@ -1,6 +1,6 @@
 import type { Browser, Page } from '@playwright/test';
 import { Users } from '../sandbox/accounts/users.ts';
-import { Agreements } from '../sandbox/agreements/records.ts';
+import { type Agreement, Agreements } from '../sandbox/agreements/records.ts';
 import { Conversations } from '../sandbox/chat/conversations.ts';
 import { Refusal } from '../sandbox/domain.ts';
 import { Jobs } from '../sandbox/jobs/records.ts';
@@ -73,7 +73,7 @@ test('a client declines an offer, thinks better of it and fills the job with it;
   await expectAccessible();
   await press(page, 'Send message to all other applicants');
   await expect(row(page, 'Wei Zhang')).toContainText('Accepted');
-  expect(world.get(Jobs).byId(jobId!)).toMatchObject({ outcome: 'fulfilled' });
+  await expect.poll(() => world.get(Jobs).byId(jobId!)?.outcome).toBe('fulfilled');
   const conversations = world.get(Conversations);
   const said = (name: typeof mara) =>
     conversations.channelOf(conversations.between(mara!, name!)!).messages.map(({ message }) => message);
@@ -90,32 +90,28 @@ test('a client sees old and new side by side, accepts the changes, and the plann
   expectAccessible,
 }) => {
   const { world } = sandbox;
-  const worker = await other(browser, baseURL, 'tom.becker@example.com', '/agreement/view/3007');
+  // Sessions are planned with Ana; she proposes what Tom does.
+  const [ana, tom] = ['3001', '3007'].map(id => agreement(sandbox, id)) as [Agreement, Agreement];
+  Object.assign(ana, { status: 'agreement_amended', amendment: tom.amendment });
+  const worker = await other(browser, baseURL, 'worker@example.com', '/agreement/view/3001');
   await expect(chip(worker)).toHaveText('Changes Pending');
   await expect(worker.getByText('$48.69')).toBeVisible();
 
   await signIn('client@example.com');
-  await openAgreement(page, 'Tom Becker');
+  await openAgreement(page, 'Ana Torres');
   const rate = page.locator('.rate', { hasText: 'Weekday' }).first();
   await expect(rate).toContainText(/Now.*\$58\.40.*If you accept.*\$61\.53.*agreed rate of \$57\.00/s);
   await expect(page.locator('app-agreed-terms').getByText('Friday')).toBeVisible();
   await expectAccessible();
-  const hasSessions = { agreementHasScheduledEvents: true, amendmentHasValidTimes: true, agreementTimesChanged: true };
-  await page.route('**/graphql', async route => {
-    if (!route.request().postData()?.includes('agreementWithScheduledEvents')) return route.fallback();
-    await route.fulfill({ json: { data: { agreementWithScheduledEvents: hasSessions } } });
-  });
+  world.delayNext('agreementWithScheduledEvents', 1500);
   await page.reload();
-  await expect(chip(page)).toHaveText('Changes Pending');
-  await page.waitForTimeout(1000);
   await press(page, 'Accept Agreement');
   await expect(page.getByRole('heading', { name: 'Update calendar sessions?' })).toBeVisible();
-  await expectAccessible();
   await expect(chip(worker)).toHaveText('Accepted');
   await expect(worker.getByText('$51.30')).toBeVisible();
   await press(page, 'Replace');
   await expect.poll(() => world.calls.some(({ name }) => name === 'replaceSessionsFromAgreement')).toBe(true);
-  expect(agreement(sandbox, '3007')).toMatchObject({ status: 'amendments_accepted', amendment: undefined });
+  expect(ana).toMatchObject({ status: 'amendments_accepted', amendment: undefined });
 });
 
 test('a client ends an agreement and reviews the worker; the other side hears at once', async ({

@@ -1,5 +1,5 @@
 import { Users } from '../accounts/users.ts';
-import { Agreements } from '../agreements/records.ts';
+import { activeStatuses, Agreements } from '../agreements/records.ts';
 import { Conversations } from '../chat/conversations.ts';
 import { type Caller, NotFound, Refusal, signedIn } from '../domain.ts';
 import { hoursBand, partsOfDays, stateOf } from './job-fields.ts';
@@ -155,7 +155,13 @@ export function updateStatus(
     job.isArchived = true;
     return;
   }
-  if (stateOf(job, caller) !== 'open') throw new Refusal('This job is no longer open');
+  // An agreement about a job fills it, also when it was closed before.
+  const isAgreed = caller.world
+    .get(Agreements)
+    .all.some(({ jobId, status }) => jobId === job.id && activeStatuses.includes(status));
+  if (stateOf(job, caller) !== 'open' && !(action === 'fulfil' && isAgreed)) {
+    throw new Refusal('This job is no longer open');
+  }
   Object.assign(job, { outcome: action === 'fulfil' ? 'fulfilled' : 'cancelled', reason });
   if (!message) return;
   const conversations = caller.world.get(Conversations);

@@ -101,6 +101,7 @@ export class AgreementsViewPage extends BasePage {
   protected readonly feePercentage = signal<number | undefined>(undefined);
   protected readonly shouldShowBudgetSupportTypeInformation = signal(false);
   private readonly agreementHasScheduledEventsContext = signal(unknownEvents);
+  protected readonly eventsChecked = signal<Promise<void> | undefined>(undefined);
   private readonly featureFlags = toSignal(selectResolvedFeatureFlags(this.route.data));
 
   protected readonly isIncludeZelvoFeeInTransportCostFeatureFlagOn = computed(
@@ -250,7 +251,7 @@ export class AgreementsViewPage extends BasePage {
       this.agreement.set(agreement);
       this.feePercentage.set(feePercentage);
       void this.loadTerms(id);
-      void this.setAgreementHasScheduledEventsContext(id);
+      this.eventsChecked.set(this.setAgreementHasScheduledEventsContext(id));
       void this.agreementsService
         .checkShouldDisplayBudgetSupportTypeInformation(agreement)
         .then(isShown => this.shouldShowBudgetSupportTypeInformation.set(isShown));

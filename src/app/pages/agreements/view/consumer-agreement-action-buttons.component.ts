@@ -58,6 +58,8 @@ export class ConsumerAgreementActionButtonsComponent extends BasePage {
   readonly terminate = input.required<(agreement: EditableAgreement) => void>();
   /** Sessions are planned, and the changes would move them. */
   readonly canShowUpdateCalendarSessionsModal = input(false);
+  /** Until then, nobody knows whether sessions are planned. */
+  readonly eventsChecked = input<Promise<void>>();
 
   protected readonly buttons = computed(() => {
     const { availableActions, isRequested, isAccepted, agreementAmendment, status, currentUser } = this.agreement();
@@ -92,10 +94,14 @@ export class ConsumerAgreementActionButtonsComponent extends BasePage {
   private perfomAction(operation: Operation): Promise<void> {
     return this.flight.run(async () => {
       const agreement = this.agreement();
-      const canMoveSessions = this.canShowUpdateCalendarSessionsModal();
       const isAccepting = operation === 'acceptOfferOrAmendments';
+      let canMoveSessions = false;
       try {
-        await this.overlays.busy('Loading...', () => this.agreementsService[operation](agreement));
+        await this.overlays.busy('Loading...', async () => {
+          await this.eventsChecked();
+          canMoveSessions = this.canShowUpdateCalendarSessionsModal();
+          await this.agreementsService[operation](agreement);
+        });
       } catch (failure) {
         const header = isAccepting ? 'Unable to accept agreement' : 'Error';
         return this.overlays.tellFailure(failure, { header, message: reasonOf(failure) });

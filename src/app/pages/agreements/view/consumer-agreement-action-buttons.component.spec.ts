@@ -1,0 +1,198 @@
+import type { Type } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import type { EditableAgreement } from '@core/agreements/agreement-record';
+import { AgreementsService } from '@core/agreements/agreements.service';
+import { InboxService } from '@core/chat/inbox.service';
+import { UserFeedbackService } from '@core/feedback/user-feedback.service';
+import { JobsService } from '@core/jobs/jobs.service';
+import { ModalDialogService } from '@core/overlays/modal-dialog.service';
+import { OverlaysService } from '@core/overlays/overlays.service';
+import { SchedulingService } from '@core/scheduling/scheduling.service';
+import { AnalyticsService } from '@core/services/analytics/analytics.service';
+import { NavController } from '@ionic/angular/nav-controller';
+import { of } from 'rxjs';
+import { beforeEach, expect, it, vi } from 'vitest';
+import { ConsumerAgreementActionButtonsComponent } from './consumer-agreement-action-buttons.component';
+
+/** All that happened, in its order. */
+let log: string[];
+/** Sheets and dialogs are fetched when they are first wanted. */
+const happens = (...expected: string[]) => vi.waitFor(() => expect(log).toEqual(expected), { timeout: 10_000 });
+/** What the client answers to each sheet, in turn. */
+let answers: unknown[];
+let adoption: { isEligible: boolean; canShowGroupChatInfo: boolean };
+const respond = vi.fn();
+const updatePostedJobStatus = vi.fn();
+
+const nameOf = ({ component }: { component: Type<unknown> }) => component.name.replace(/^_|(Modal)?Component$/g, '');
+
+beforeEach(() => {
+  log = [];
+  answers = [];
+  adoption = { isEligible: false, canShowGroupChatInfo: true };
+  respond.mockReset().mockResolvedValue({});
+  updatePostedJobStatus.mockReset().mockImplementation(async (_, change) => void log.push(JSON.stringify(change)));
+  TestBed.configureTestingModule({
+    providers: [
+      {
+        provide: AgreementsService,
+        useValue: {
+          acceptOfferOrAmendments: respond,
+          declineOfferOrAmendments: respond,
+          analyticsSpProperties: () => ({}),
+        },
+      },
+      { provide: AnalyticsService, useValue: { track: () => {} } },
+      {
+        provide: InboxService,
+        useValue: {
+          get groupChatAdoption() {
+            return of(adoption);
+          },
+          groupChatReadInfoRead: () => of(true),
+        },
+      },
+      { provide: JobsService, useValue: { updatePostedJobStatus, refreshJobList: () => {} } },
+      { provide: NavController, useValue: { pop: async () => log.push('back') } },
+      {
+        provide: SchedulingService,
+        useValue: { createSessionsFromAgreement: async () => log.push('create sessions') },
+      },
+      { provide: UserFeedbackService, useValue: { canShowMobileRatingPrompt: async () => true } },
+      {
+        provide: ModalDialogService,
+        useValue: {
+          addDialogToQueue: (options: { component: Type<unknown> }) => {
+            log.push(`queue ${nameOf(options)}`);
+            return of({ data: { action: 'Keep Both' } });
+          },
+        },
+      },
+      {
+        provide: OverlaysService,
+        useValue: {
+          busy: (_: string, work: () => Promise<unknown>) => work(),
+          modal: async (options: { component: Type<unknown> }) => {
+            log.push(nameOf(options));
+            return { closed: Promise.resolve({ data: answers.shift() }) };
+          },
+          tellFailure: async (_: unknown, words: string | { header: string; message: string }) =>
+            log.push(typeof words === 'string' ? words : `${words.header}: ${words.message}`),
+        },
+      },
+    ],
+  });
+});
+
+async function show(agreement: object, canShowUpdateCalendarSessionsModal = false) {
+  const fixture = TestBed.createComponent(ConsumerAgreementActionButtonsComponent);
+  const record = {
+    id: '7',
+    status: 'initiated',
+    availableActions: { canAcceptAgreement: true },
+    currentUser: {},
+    ...agreement,
+  };
+  fixture.componentRef.setInput('agreement', record as unknown as EditableAgreement);
+  fixture.componentRef.setInput('terminate', () => log.push('terminate'));
+  fixture.componentRef.setInput('canShowUpdateCalendarSessionsModal', canShowUpdateCalendarSessionsModal);
+  await fixture.whenStable();
+  const buttons = [...(fixture.nativeElement as HTMLElement).querySelectorAll<HTMLElement>('zelvo-button')];
+  const press = (name: string) =>
+    buttons
+      .find(button => button.textContent!.trim() === name)!
+      .querySelector('ion-button')!
+      .click();
+  return { names: buttons.map(button => button.textContent!.trim()), press };
+}
+
+const account = (onboardingStatusPercentage: number, paymentMethodVerified: boolean) => ({
+  availableActions: { canAcceptAgreement: false },
+  currentUser: { profile: { onboardingStatusPercentage, paymentMethodVerified } },
+});
+
+it.each([
+  ['an offer', {}, ['Decline', 'Accept']],
+  ['changes', { isAccepted: true, status: 'agreement_amended', agreementAmendment: {} }, ['Decline', 'Accept']],
+  ['an agreement that holds', { isAccepted: true, status: 'accepted' }, ['Terminate']],
+  ['one that has ended', { isAccepted: true, status: 'terminated' }, []],
+  ['their own request', { isRequested: true, status: 'requested' }, []],
+  ['an offer without an account', account(50, false), ['Complete verification']],
+  ['an offer while the account is checked', account(100, false), []],
+])('to %s a client can say what fits', async (_, agreement, names) => {
+  expect((await show(agreement)).names).toEqual(names);
+});
+
+const job = (kind: string, clientState: string) => ({ job: { id: '9', jobKind: { kind }, status: { clientState } } });
+const filled = (message: string | null, agreementId: string | null) =>
+  JSON.stringify({ action: 'fulfil', message, agreementId });
+const end = ['back', 'queue UserExperienceFeedback'];
+
+it.each([
+  [
+    'a public job, and tells the others',
+    job('public', 'pending'),
+    [true, 'Thanks'],
+    ['AgreementJobFilled', 'AgreementNotifyWorkers', filled('Thanks', '7'), ...end],
+  ],
+  [
+    'a public job, with an emptied text',
+    job('public', 'pending'),
+    [true, ''],
+    ['AgreementJobFilled', 'AgreementNotifyWorkers', filled('', null), ...end],
+  ],
+  ['a public job, and looks for more workers', job('public', 'pending'), [false], ['AgreementJobFilled', ...end]],
+  ['a public job, and closes the question', job('public', 'pending'), [undefined], ['AgreementJobFilled', ...end]],
+  ['a private job', job('private', 'pending'), [true], ['AgreementJobFilled', filled(null, null), ...end]],
+  [
+    'a public job that was closed',
+    job('public', 'expired'),
+    [undefined],
+    ['AgreementNotifyWorkers', filled(null, null), ...end],
+  ],
+  ['a private job that was closed', job('private', 'expired'), [], end],
+  ['no job', {}, [], end],
+  ['changes', { isAccepted: true, agreementAmendment: {}, ...job('public', 'pending') }, [], end],
+])('a client accepts %s', async (_, agreement, given, expected) => {
+  answers = given;
+  const { press } = await show(agreement);
+  press('Accept');
+  press('Accept');
+  await happens(...expected);
+  expect(respond).toHaveBeenCalledTimes(1);
+});
+
+it('asks about planned sessions before it tells of group chats', async () => {
+  adoption.isEligible = true;
+  const { press } = await show({ isAccepted: true, agreementAmendment: {} }, true);
+  press('Accept');
+  await happens('queue UpdateAgreementSessions', 'create sessions', 'back', 'queue CreateGroupEligible');
+});
+
+it('goes back although the job could not be marked as filled, and says so', async () => {
+  answers = [true];
+  updatePostedJobStatus.mockRejectedValue(new Error('down'));
+  const { press } = await show(job('private', 'pending'));
+  press('Accept');
+  await happens('AgreementJobFilled', 'Unable to perform action. Please try again later', ...end);
+});
+
+const refused = (validation: unknown) => ({
+  graphQLErrors: [{ extensions: { code: 'VALIDATION_ERROR', validation } }],
+});
+
+it.each([
+  ['Accept', refused('The rate is too high'), 'Unable to accept agreement: The rate is too high'],
+  [
+    'Accept',
+    refused({ rate: ['is high', 'is odd'], start: 'is past' }),
+    'Unable to accept agreement: is high\nis odd\nis past',
+  ],
+  ['Decline', { error: { reason: 'It has ended' } }, 'Error: It has ended'],
+  ['Decline', new Error('down'), 'Error: Unable to perform action. Please try again later'],
+])('%s fails with a reason that people can read', async (name, failure, expected) => {
+  respond.mockRejectedValue(failure);
+  const { press } = await show({});
+  press(name);
+  await happens(expected);
+});
