@@ -141,7 +141,7 @@ test('a client ends an agreement and reviews the worker; the other side hears at
   await expect(chip(worker)).toHaveText('Terminated');
   await expect(worker.getByRole('button', { name: /^(Amend|Terminate|Message)/ })).toHaveCount(0);
   await press(page, 'Review Ana T.');
-  await expect(page.getByRole('heading', { name: 'Review Ana' })).toBeVisible();
+  await expect(page.getByRole('heading', { name: 'Review Ana', exact: true })).toBeVisible();
   await page.goBack();
   await expect(chip(page)).toHaveText('Terminated');
   await expect(page.getByRole('button', { name: 'Terminate Agreement' })).toHaveCount(0);

@@ -41,13 +41,6 @@ import { AgreedTermsComponent } from './agreed-terms.component';
 import { clientProfile, ConsumerAgreementActionButtonsComponent } from './consumer-agreement-action-buttons.component';
 import { amendInfoForAgreement, amendTerms } from './shown-agreement';
 
-const unknownEvents = {
-  agreementHasScheduledEvents: false,
-  amendmentHasValidTimes: false,
-  agreementTimesChanged: false,
-  hasBeenChecked: false,
-};
-
 const helpArticles = [
   { title: 'Tax and super', path: 'tax-super-insurances' },
   { title: 'Zelvo fees', path: 'how-much-does-corvanna-cost' },
@@ -100,21 +93,14 @@ export class AgreementsViewPage extends BasePage {
   protected readonly terms = signal<AgreementSupportTerms | null>(null);
   protected readonly feePercentage = signal<number | undefined>(undefined);
   protected readonly shouldShowBudgetSupportTypeInformation = signal(false);
-  private readonly agreementHasScheduledEventsContext = signal(unknownEvents);
-  protected readonly eventsChecked = signal<Promise<void> | undefined>(undefined);
+  /** Known once the back end has looked. */
+  protected readonly hasNoSessions = signal(false);
+  protected readonly canShowUpdateCalendarSessionsModal = signal<Promise<boolean> | undefined>(undefined);
   private readonly featureFlags = toSignal(selectResolvedFeatureFlags(this.route.data));
 
   protected readonly isIncludeZelvoFeeInTransportCostFeatureFlagOn = computed(
     () => !!this.featureFlags()?.[FeatureFlagKey.PAYMENTS_INCLUDE_ZELVO_FEE_IN_TRANSPORT_COST],
   );
-  protected readonly hasNoSessions = computed(() => {
-    const { hasBeenChecked, agreementHasScheduledEvents } = this.agreementHasScheduledEventsContext();
-    return hasBeenChecked && !agreementHasScheduledEvents;
-  });
-  protected readonly canShowUpdateCalendarSessionsModal = computed(() => {
-    const events = this.agreementHasScheduledEventsContext();
-    return events.agreementHasScheduledEvents && events.amendmentHasValidTimes && events.agreementTimesChanged;
-  });
   protected readonly requested = computed(() => this.agreement()?.status === 'requested');
   protected readonly isAgreementPendingOrRequested = computed(() =>
     this.isIn('requested', 'initiated', 'offer_amended'),
@@ -251,7 +237,7 @@ export class AgreementsViewPage extends BasePage {
       this.agreement.set(agreement);
       this.feePercentage.set(feePercentage);
       void this.loadTerms(id);
-      this.eventsChecked.set(this.setAgreementHasScheduledEventsContext(id));
+      this.canShowUpdateCalendarSessionsModal.set(this.setAgreementHasScheduledEventsContext(id));
       void this.agreementsService
         .checkShouldDisplayBudgetSupportTypeInformation(agreement)
         .then(isShown => this.shouldShowBudgetSupportTypeInformation.set(isShown));
@@ -270,14 +256,18 @@ export class AgreementsViewPage extends BasePage {
     }
   }
 
-  private async setAgreementHasScheduledEventsContext(id: string): Promise<void> {
-    let events = {};
+  /** True when sessions are planned that the pending changes would move. */
+  private async setAgreementHasScheduledEventsContext(id: string): Promise<boolean> {
     try {
-      events = await this.agreementsService.agreementHasScheduledEvents(id);
+      const { agreementHasScheduledEvents, amendmentHasValidTimes, agreementTimesChanged } =
+        await this.agreementsService.agreementHasScheduledEvents(id);
+      this.hasNoSessions.set(!agreementHasScheduledEvents);
+      return agreementHasScheduledEvents && amendmentHasValidTimes && agreementTimesChanged;
     } catch (failure) {
       console.error('Failed to check agreement has scheduled events', failure);
+      this.hasNoSessions.set(true);
+      return false;
     }
-    this.agreementHasScheduledEventsContext.set({ ...unknownEvents, ...events, hasBeenChecked: true });
   }
 
   private isIn(...statuses: string[]): boolean {

@@ -95,7 +95,10 @@ async function show(agreement: object, canShowUpdateCalendarSessionsModal = fals
   };
   fixture.componentRef.setInput('agreement', record as unknown as EditableAgreement);
   fixture.componentRef.setInput('terminate', () => log.push('terminate'));
-  fixture.componentRef.setInput('canShowUpdateCalendarSessionsModal', canShowUpdateCalendarSessionsModal);
+  fixture.componentRef.setInput(
+    'canShowUpdateCalendarSessionsModal',
+    Promise.resolve(canShowUpdateCalendarSessionsModal),
+  );
   await fixture.whenStable();
   const buttons = [...(fixture.nativeElement as HTMLElement).querySelectorAll<HTMLElement>('zelvo-button')];
   const press = (name: string) =>

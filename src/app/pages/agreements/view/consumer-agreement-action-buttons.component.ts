@@ -56,10 +56,8 @@ export class ConsumerAgreementActionButtonsComponent extends BasePage {
 
   readonly agreement = input.required<EditableAgreement>();
   readonly terminate = input.required<(agreement: EditableAgreement) => void>();
-  /** Sessions are planned, and the changes would move them. */
-  readonly canShowUpdateCalendarSessionsModal = input(false);
-  /** Until then, nobody knows whether sessions are planned. */
-  readonly eventsChecked = input<Promise<void>>();
+  /** Whether sessions are planned that the changes would move: the back end is still asked while the client reads. */
+  readonly canShowUpdateCalendarSessionsModal = input<Promise<boolean>>();
 
   protected readonly buttons = computed(() => {
     const { availableActions, isRequested, isAccepted, agreementAmendment, status, currentUser } = this.agreement();
@@ -98,8 +96,7 @@ export class ConsumerAgreementActionButtonsComponent extends BasePage {
       let canMoveSessions = false;
       try {
         await this.overlays.busy('Loading...', async () => {
-          await this.eventsChecked();
-          canMoveSessions = this.canShowUpdateCalendarSessionsModal();
+          canMoveSessions = !!(await this.canShowUpdateCalendarSessionsModal());
           await this.agreementsService[operation](agreement);
         });
       } catch (failure) {
