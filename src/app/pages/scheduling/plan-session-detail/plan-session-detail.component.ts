@@ -8,7 +8,7 @@ import { TimesheetTileComponent } from '@components/timesheets/timesheet-tile.co
 import { GraphQlErrorCode, hasGraphQlErrorCode, isRequestEnded } from '@core/api';
 import { FeatureFlagKey } from '@core/flags/feature-flag-key';
 import { selectResolvedFeatureFlags } from '@core/flags/feature-flag.resolver';
-import { markup } from '@core/overlays/markup';
+import { type Markup, markup } from '@core/overlays/markup';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { notice } from '@core/overlays/plain-alerts';
 import { actionFailed } from '@core/overlays/texts';
@@ -22,7 +22,6 @@ import {
 import { SchedulingService } from '@core/scheduling/scheduling.service';
 import { type SessionAction, SessionActions } from '@core/scheduling/session-actions';
 import type { ScheduledEventEditOptions } from '@core/scheduling/session-changes.generated';
-import type { ScheduledEventDetail } from '@core/scheduling/session-detail';
 import { SessionLiveUpdateService } from '@core/scheduling/session-live-update.service';
 import { buildSessionSummary } from '@core/scheduling/session-summary';
 import { AuthService } from '@core/session';
@@ -338,25 +337,15 @@ export class PlanSessionDetailComponent {
   }
 
   private edit(): Promise<void> {
-    return this.act('update', async session => {
-      const { event } = session;
-      const occurrenceType = event.isRecurring ? await this.askWhichToEdit(session.detail) : 'single_occurrence';
-      if (!occurrenceType || this.refuseInPast('update')) return;
-      const derivedUniqueId = await this.modals.edit(this.editOf(event, occurrenceType));
-      if (derivedUniqueId) await this.adopt(derivedUniqueId);
-    });
+    return this.act('update', ({ event }) =>
+      event.isRecurring ? this.editRecurringSession() : this.editSession('single_occurrence'),
+    );
   }
 
-  private async askWhichToEdit(detail: ScheduledEventDetail): Promise<ScheduledEventEditOptions | undefined> {
-    const { basicSummary, sessionTimezone, recurrenceSummary } = buildSessionSummary(
-      detail,
-      detail.recurrence.days ?? [],
-    );
-    const zone = sessionTimezone && ` (${sessionTimezone})`;
-    const repeats = recurrenceSummary && `\n${recurrenceSummary}`;
+  private async editRecurringSession(): Promise<void> {
     const alert = await this.overlays.alert<{ values?: ScheduledEventEditOptions }>({
       header: 'Edit planned session',
-      message: markup`<b>${basicSummary}</b>${zone}${repeats}${'\n\n'}<strong>Do you want to edit this or all following sessions?</strong>`,
+      message: this.getScheduledEventMessage(),
       cssClass: 'alert-radio-group-hide-border',
       backdropDismiss: false,
       inputs: [
@@ -369,7 +358,23 @@ export class PlanSessionDetailComponent {
       ],
     });
     const { data, role } = await alert.closed;
-    return role === 'confirm' ? data?.values : undefined;
+    if (role === 'confirm' && data?.values) await this.editSession(data.values);
+  }
+
+  private async editSession(occurrenceType: ScheduledEventEditOptions): Promise<void> {
+    if (this.refuseInPast('update')) return;
+    const derivedUniqueId = await this.modals.edit(this.editOf(this.scheduledEvent()!, occurrenceType));
+    if (derivedUniqueId) await this.adopt(derivedUniqueId);
+  }
+
+  private getScheduledEventMessage(): Markup {
+    const { detail } = this.session()!;
+    const summary = buildSessionSummary(detail, detail.recurrence.days ?? []);
+    const when = summary.basicSummary.replace(/ (?=[ap]m\b)/g, '\u00a0');
+    const zone = summary.sessionTimezone && ` (${summary.sessionTimezone})`;
+    const repeats = summary.recurrenceSummary && `\n${summary.recurrenceSummary}`;
+    const question = 'Do you want to edit this or all following sessions?';
+    return markup`<b>${when}</b>${zone}${repeats}${'\n\n'}<strong>${question}</strong>`;
   }
 
   private editOf({ derivedUniqueId, isRecurring }: SessionRecord, occurrenceType: ScheduledEventEditOptions) {
