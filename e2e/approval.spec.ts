@@ -41,7 +41,7 @@ test('a client rejects hours, the worker corrects them in another time zone, and
   await expect(rows(page)).toHaveCount(1);
   await expectAccessible();
   await rows(page).click();
-  await expect(page.getByText('$124.80')).toBeVisible();
+  await expect(page.getByRole('contentinfo').getByText('$124.80')).toBeVisible();
   await expectAccessible();
   sandbox.world.failNext('rejectTimesheet', new Error('down'));
   await press(page, 'Reject');
@@ -57,7 +57,7 @@ test('a client rejects hours, the worker corrects them in another time zone, and
   await rows(ana).filter({ hasText: 'Mara Kemp' }).filter({ hasText: 'Rejected' }).click();
   await press(ana, 'Edit');
   await ana.getByLabel('Kilometers travelled').fill('10');
-  await expect(ana.getByText('$107.38')).toBeVisible();
+  await expect(ana.getByRole('contentinfo').getByText('$107.38')).toBeVisible();
   await press(ana, 'Update');
   await answer(ana, 'Support hours updated successfully');
   expect([logged.start, logged.end]).toEqual(times);
@@ -65,7 +65,7 @@ test('a client rejects hours, the worker corrects them in another time zone, and
   await expect(ana.getByText('11:00', { exact: true })).toBeVisible();
 
   await rows(page).click();
-  await expect(page.getByText('$126.80')).toBeVisible();
+  await expect(page.getByRole('contentinfo').getByText('$126.80')).toBeVisible();
   await press(page, 'Approve');
   await expect(page).toHaveURL(hours);
   await segment(page, 'Current').click();

@@ -241,6 +241,10 @@ export class Timesheets {
   private changed(timesheet: Timesheet, isNewForWorker = false): void {
     const { worker, client } = timesheet.agreement;
     timesheet.isNewForWorker = isNewForWorker;
-    for (const { id } of [worker, client]) this.world.get(Unread).tell(id);
+    for (const { id } of [worker, client]) {
+      this.world.get(Unread).tell(id);
+      // The record of each tells whether hours were ever approved, and whether some wait.
+      this.world.push({ channel: 'AccountChannel', userId: id, data: {} });
+    }
   }
 }

@@ -36,7 +36,7 @@ interface CreationStatus {
   data?: { attributes?: { status?: { can_create?: boolean } } };
 }
 
-const pageSize = 20;
+export const timesheetsPerPage = 20;
 const expressPayStatuses: Record<string, ExpressPayStatus> = {
   vezoro_available: 'available',
   vezoro_requested: 'requested',
@@ -58,7 +58,7 @@ export class TimesheetsService {
   }
 
   async getTimesheetByStatus(filter: string, after?: string, onlyWithHealthMoodChanges = false) {
-    const variables = { filter, after, first: pageSize, onlyWithHealthMoodChanges };
+    const variables = { filter, after, first: timesheetsPerPage, onlyWithHealthMoodChanges };
     return (await this.api.gqlQuery(eventDeliveriesDocument, variables)).eventDeliveries;
   }
 

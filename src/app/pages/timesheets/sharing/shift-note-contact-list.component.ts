@@ -46,7 +46,9 @@ const maxContacts = 4;
       <ion-toolbar>
         <ion-title><h1>Select contact</h1></ion-title>
         <ion-buttons slot="end">
-          <zelvo-button category="outline" icon="zv-plus" (onClick)="addContact()">New contact</zelvo-button>
+          <zelvo-button category="outline" icon="zv-plus" ariaLabel="New contact" (onClick)="addContact()"
+            >New contact</zelvo-button
+          >
         </ion-buttons>
         @if (isLoading()) {
           <ion-progress-bar type="indeterminate" aria-label="Loading" />

@@ -13,6 +13,7 @@ import { connectionPage, PagedList } from '@core/paged-list';
 import { AuthService } from '@core/session';
 import { TabsService } from '@core/tabs/tabs.service';
 import type { ListedTimesheet, TimesheetInfoBanner } from '@core/timesheets/timesheet';
+import { timesheetsPerPage } from '@core/timesheets/timesheets.service';
 import { Latest } from '@core/util/latest';
 import { SingleFlight } from '@core/util/single-flight';
 import type { RefresherCustomEvent, SegmentCustomEvent } from '@ionic/angular';
@@ -99,7 +100,6 @@ export class TimesheetsPage extends HoursLogger {
     const page = await this.timesheetsService.getTimesheetByStatus(this.filter(), after ?? undefined, withHealthNotes);
     return page ? connectionPage(page) : { rows: [], next: null };
   });
-  private readonly firstPage = signal<ListedTimesheet[]>([]);
   private readonly infoBannerList = signal<TimesheetInfoBanner[]>([]);
   protected readonly unapprovedSupportHoursWithHealthChangeCount = signal(0);
 
@@ -126,7 +126,9 @@ export class TimesheetsPage extends HoursLogger {
   );
   protected readonly radezuvUveBanners = computed(() =>
     this.isCarer && this.filter() === 'approved'
-      ? this.firstPage()
+      ? this.timesheets
+          .list()
+          .slice(0, timesheetsPerPage) // later pages bring none
           .filter(timesheet => this.timesheetsService.showRadezuvUveBanner(timesheet))
           .map(toOfferBanner)
       : [],
@@ -206,7 +208,6 @@ export class TimesheetsPage extends HoursLogger {
   private async loadFirstPage(isAskedFor: boolean): Promise<void> {
     try {
       await this.timesheets.load();
-      this.firstPage.set(this.timesheets.list());
     } catch (failure) {
       if (isAskedFor || !this.timesheets.hasBeenLoadedAtLeastOnce()) await this.overlays.tellFailure(failure);
       else console.error('The support hours were not loaded:', failure);
