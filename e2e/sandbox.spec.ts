@@ -1,4 +1,6 @@
+import { DateTime } from 'luxon';
 import { Users } from '../sandbox/accounts/users.ts';
+import { daysBetween, startOn, type Timing } from '../sandbox/scheduling/occurrences.ts';
 import { calling } from './ask.ts';
 import { expect, test } from './test.ts';
 
@@ -51,4 +53,24 @@ test('a client may be restricted before anybody has asked for anything', async (
   sandbox.world.get(Users).named('client@example.com').hasActiveSoftBan = true;
   const answer = await calling(request, 'client@example.com')('GET', '/conversations/exist');
   expect(answer).toEqual({ status: 200, body: { conversation_exists: true } });
+});
+
+test('sessions repeat by their own clock, also when that changes', () => {
+  const days = (timing: Partial<Timing>, timezone = 'Australia/Sydney') => {
+    const own: Timing = { start: '2027-03-29T09:00', minutes: 60, timezone, recurrenceType: 'weekly', ...timing };
+    const [from, to] = ['2027-03-01', '2027-05-01'].map(day => DateTime.fromISO(day, { zone: 'utc' }));
+    return daysBetween(own, from!, to!).map(day =>
+      [day.slice(5), startOn(own, day).toUTC().toFormat('HH:mm')].join(' '),
+    );
+  };
+  expect(days({ days: ['Monday'], untilTime: '2027-04-12' })).toEqual(['03-29 22:00', '04-05 23:00', '04-12 23:00']);
+  expect(days({ days: ['Sunday'], untilTime: '2027-04-12' }, 'Australia/Adelaide')).toEqual([
+    '04-04 23:30',
+    '04-11 23:30',
+  ]);
+  expect(days({ recurrenceType: 'fortnightly', days: ['Monday', 'Friday'] }, 'Australia/Perth')).toEqual(
+    ['03-29', '04-02', '04-12', '04-16', '04-26', '04-30'].map(day => `${day} 01:00`),
+  );
+  const lastFriday = { monthlyDay: 'Friday', monthlyWeekOptions: 'last' };
+  expect(days({ recurrenceType: 'monthly', ...lastFriday })).toEqual(['04-30 23:00']);
 });

@@ -1,7 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { merge, type Observable, Subject } from 'rxjs';
 import { GraphQlErrorCode, hasGraphQlErrorCode } from '../api';
-import { type DateTime, dateText, fromDayText, onDevice, weekOf } from '../dates';
+import { asWritten, type DateTime, dateText, fromDayText, onDevice, weekOf } from '../dates';
 import { LiveChannels } from '../live/live-channels';
 import type { ScheduledEvent } from './planned-session';
 import { SchedulingService } from './scheduling.service';
@@ -47,6 +47,7 @@ export class SessionLiveUpdateService {
     const { recurrenceType, untilTime } = event.recurringRules ?? {};
     if (start > last) return false;
     if (!recurrenceType || recurrenceType === 'one_off') return start >= first;
-    return !untilTime || onDevice(untilTime).endOf('day') >= first;
+    // Its last day is a day of the calendar, whatever the phone's clock.
+    return !untilTime || asWritten(untilTime).toISODate()! >= first.toISODate()!;
   }
 }

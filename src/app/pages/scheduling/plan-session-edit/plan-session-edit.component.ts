@@ -1,6 +1,7 @@
 import { Component, computed, inject, input, type OnInit, signal } from '@angular/core';
 import { ReactiveFormsModule } from '@angular/forms';
 import { SessionSummaryComponent } from '@components/calendar/session-summary.component';
+import { reasonIn } from '@core/api';
 import { asWritten, dateText, now, onDevice } from '@core/dates';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { notice } from '@core/overlays/plain-alerts';
@@ -98,7 +99,8 @@ export class PlanSessionEditComponent implements OnInit {
       this.scheduledEvent.set(await this.schedulingService.getScheduleEventDetail(this.derivedUniqueId()));
       this.fillSessionForm();
     } catch (failure) {
-      await this.overlays.tellFailure(failure);
+      const header = reasonIn(failure) ?? 'An error occurred.';
+      await this.overlays.tellFailure(failure, { header, message: '' });
     } finally {
       this.isLoadingInProgress.set(false);
     }
@@ -126,7 +128,7 @@ export class PlanSessionEditComponent implements OnInit {
             },
           }),
         );
-        if (!session) return;
+        if (!session) throw new Error('The back end gave no session');
         this.schedulingService.refreshEvents();
         this.schedulingService.sendSegmentEvent(SessionAnalyticsEvents.AMENDED, session);
         const alert = await this.overlays.alert({
@@ -166,7 +168,7 @@ export class PlanSessionEditComponent implements OnInit {
             notes: this.form.group.controls.notes.value,
           });
         });
-        if (!request) return;
+        if (!request) throw new Error('The back end gave no proposal');
         this.schedulingService.refreshEvents();
         this.close(true);
       } catch (failure) {

@@ -121,7 +121,7 @@ export class PlanSessionComponent implements OnInit {
         agreementId: agreement.id,
       }),
     );
-    if (!session) return;
+    if (!session) throw new Error('The back end gave no session');
     this.schedulingService.sendSegmentEvent(SessionAnalyticsEvents.PLANNED, session, source);
     this.schedulingService.refreshEvents();
     const wantsToSee = await this.overlays.ask({
