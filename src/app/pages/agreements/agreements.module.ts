@@ -3,8 +3,8 @@ import { RouterModule, type Routes } from '@angular/router';
 import { AGREEMENT_VIEW_FEATURE_FLAGS } from '@core/agreements/agreement-view-feature-flags';
 import { FeatureFlagResolver } from '@core/flags/feature-flag.resolver';
 import { userGuard } from '@core/routes/guards';
-import { QuietPage } from '@shared/quiet-page/quiet.page';
 import { AgreementsPage } from './agreements.page';
+import { CreateUpdateAgreementResolver } from './create/create-update-agreement.resolver';
 
 const routes: Routes = [
   { path: '', component: AgreementsPage, canActivate: [userGuard] },
@@ -15,7 +15,13 @@ const routes: Routes = [
     data: { resolveFeatureFlags: AGREEMENT_VIEW_FEATURE_FLAGS },
     resolve: { featureFlags: FeatureFlagResolver },
   },
-  { path: 'create/:conversationId', component: QuietPage },
+  {
+    path: 'create/:conversationId',
+    loadComponent: () =>
+      import('./create/create-update-agreement.component').then(m => m.CreateUpdateAgreementComponent),
+    canActivate: [userGuard],
+    resolve: { createUpdateAgreementData: CreateUpdateAgreementResolver },
+  },
 ];
 
 @NgModule({ imports: [RouterModule.forChild(routes)] })

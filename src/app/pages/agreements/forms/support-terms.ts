@@ -1,3 +1,4 @@
+import type { AgreementsService, AgreementSupportTerms } from '@core/agreements/agreements.service';
 import type { SupportTerms } from '@core/agreements/offer';
 
 interface TermQuestion {
@@ -57,3 +58,27 @@ If I’m ill, I’ll call you as early as I can. I’ll tell you about planned l
     ],
   },
 ];
+
+export const noTerms: SupportTerms = {
+  termsCancellingSessions: '',
+  termsChangingSessions: '',
+  termsMinimumHours: '',
+  termsFeedback: '',
+};
+
+type StoredTerms = Omit<AgreementSupportTerms, 'agreementAmendment'>;
+
+export const toTexts = (stored: StoredTerms): SupportTerms => ({
+  termsCancellingSessions: stored.supportCancel ?? '',
+  termsChangingSessions: stored.supportChange ?? '',
+  termsMinimumHours: stored.supportMinHours ?? '',
+  termsFeedback: stored.supportFeedback ?? '',
+});
+
+/** Of the worker's last agreement that is in force, whoever the client is. */
+export async function lastTerms(agreementsService: AgreementsService): Promise<SupportTerms> {
+  const { myClients } = await agreementsService.getActiveAgreementList('myClients');
+  const last = myClients.nodes.at(-1);
+  const stored = last && (await agreementsService.getAgreementSupportTermsById(last.id));
+  return stored ? toTexts(stored) : noTerms;
+}

@@ -1,10 +1,6 @@
 import { Component, computed, inject, input, type OnInit, signal } from '@angular/core';
 import { isNew } from '@core/agreements/agreement-record';
-import {
-  AgreementsService,
-  type AgreementSupportTerms,
-  type OrganisationTerms,
-} from '@core/agreements/agreements.service';
+import { AgreementsService, type OrganisationTerms } from '@core/agreements/agreements.service';
 import type { OfferClient, OfferedAgreement, SupportTerms } from '@core/agreements/offer';
 import { getGraphQlError } from '@core/api';
 import { BasePage } from '@core/overlays/base-page';
@@ -14,25 +10,11 @@ import { SingleFlight } from '@core/util/single-flight';
 import { ButtonComponent } from '@shared/button/button.component';
 import { AgreementNeedMoreHelpFormComponent } from '../forms/agreement-need-more-help-form.component';
 import { AgreementSupportTermsFormComponent } from '../forms/agreement-support-terms-form.component';
+import { lastTerms, noTerms, toTexts } from '../forms/support-terms';
 import { OfferFrameComponent } from './frame/offer-frame.component';
 
 /** The terms modal is to be gone before this step goes. */
 const closingMs = 300;
-const noTerms: SupportTerms = {
-  termsCancellingSessions: '',
-  termsChangingSessions: '',
-  termsMinimumHours: '',
-  termsFeedback: '',
-};
-
-type StoredTerms = Omit<AgreementSupportTerms, 'agreementAmendment'>;
-
-const toTexts = (stored: StoredTerms): SupportTerms => ({
-  termsCancellingSessions: stored.supportCancel ?? '',
-  termsChangingSessions: stored.supportChange ?? '',
-  termsMinimumHours: stored.supportMinHours ?? '',
-  termsFeedback: stored.supportFeedback ?? '',
-});
 
 /** The support terms. Closes with them; with null when the worker cancels. */
 @Component({
@@ -119,10 +101,7 @@ export class AgreementFormStepfComponent extends BasePage implements OnInit {
   private async getLastAgreement(): Promise<void> {
     let texts = noTerms;
     try {
-      const { myClients } = await this.agreementsService.getActiveAgreementList('myClients');
-      const last = myClients.nodes.at(-1);
-      const stored = last && (await this.agreementsService.getAgreementSupportTermsById(last.id));
-      if (stored) texts = toTexts(stored);
+      texts = await lastTerms(this.agreementsService);
     } catch (failure) {
       await this.overlays.tellFailure(failure, getGraphQlError(failure));
     }

@@ -1,0 +1,93 @@
+import { Component, inject, signal, viewChild } from '@angular/core';
+import { ActivatedRoute } from '@angular/router';
+import { OverlaysService } from '@core/overlays/overlays.service';
+import { SingleFlight } from '@core/util/single-flight';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonButtons } from '@ionic/angular/ion-buttons';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonTitle } from '@ionic/angular/ion-title';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { NavController } from '@ionic/angular/nav-controller';
+import { ButtonComponent } from '@shared/button/button.component';
+import { injectShowFirstError } from '@shared/forms/show-first-error';
+import { IonIcon } from '@shared/icons/icon.component';
+import { CreateUpdateAgreementServicesComponent } from './create-update-agreement-services.component';
+import { CreateUpdateAgreementTermsComponent } from './create-update-agreement-terms.component';
+import type { CreateUpdateAgreementData } from './create-update-agreement.resolver';
+import { CreateUpdateAgreementService } from './create-update-agreement.service';
+import { PlanSessionTimesComponent } from './sessions/plan-session-times.component';
+import { StepperStepComponent } from './stepper/stepper-step.component';
+import { StepperComponent } from './stepper/stepper.component';
+
+/** Lets a worker prepare an agreement with one client. Nothing of it is kept when the page is left. */
+@Component({
+  selector: 'app-create-update-agreement',
+  imports: [
+    ButtonComponent,
+    CreateUpdateAgreementServicesComponent,
+    CreateUpdateAgreementTermsComponent,
+    IonButton,
+    IonButtons,
+    IonContent,
+    IonFooter,
+    IonHeader,
+    IonIcon,
+    IonTitle,
+    IonToolbar,
+    PlanSessionTimesComponent,
+    StepperComponent,
+    StepperStepComponent,
+  ],
+  providers: [CreateUpdateAgreementService],
+  templateUrl: './create-update-agreement.component.html',
+  styleUrl: './create-update-agreement.component.scss',
+})
+export class CreateUpdateAgreementComponent {
+  private readonly overlays = inject(OverlaysService);
+  private readonly navController = inject(NavController);
+  private readonly showFirstError = injectShowFirstError();
+  private readonly leaving = new SingleFlight();
+  private readonly stepper = viewChild.required(StepperComponent);
+  private readonly content = viewChild.required(IonContent);
+
+  protected readonly jobs;
+  protected readonly activeStep = signal('services-and-rates');
+  protected readonly hasSubmitted = signal(false);
+
+  constructor() {
+    const { data } = inject(ActivatedRoute).snapshot;
+    const { newAgreementData, jobs } = data['createUpdateAgreementData'] as CreateUpdateAgreementData;
+    this.jobs = jobs;
+    inject(CreateUpdateAgreementService).updateAgreementData(newAgreementData);
+  }
+
+  protected next(): void {
+    if (this.stepper().activeStepperStep()?.completed()) return this.stepper().next();
+    this.hasSubmitted.set(true);
+    this.showFirstError();
+  }
+
+  protected back(): void {
+    this.stepper().back();
+  }
+
+  protected stepChangedHandler(step?: StepperStepComponent): void {
+    if (!step) return;
+    this.activeStep.set(step.tab());
+    void this.content().scrollToTop();
+  }
+
+  protected exitAgreementCreation(): Promise<void> {
+    return this.leaving.run(async () => {
+      const isSure = await this.overlays.ask({
+        header: 'Exit agreement creation?',
+        message: 'Are you sure you want to leave this page? Your progress in creating the agreement will not be saved.',
+        no: 'STAY',
+        yes: 'EXIT',
+      });
+      if (isSure && !(await this.navController.pop())) await this.navController.navigateBack('/tabs/agreements');
+    });
+  }
+}
