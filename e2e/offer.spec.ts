@@ -3,10 +3,12 @@ import { Agreements } from '../sandbox/agreements/records.ts';
 import { Conversations } from '../sandbox/chat/conversations.ts';
 import { DisplayError } from '../sandbox/domain.ts';
 import { pickTimes } from './pick-times.ts';
-import { expect, home, open, test } from './test.ts';
+import { expect, home, open, signIn as signInOn, test } from './test.ts';
 
-test('an offer from a chat outlives two failed sends', async ({
+test('an offer from a chat outlives two failed sends, and the client accepts it', async ({
   page,
+  browser,
+  baseURL,
   sandbox: { world },
   signIn,
   expectAccessible,
@@ -97,4 +99,17 @@ test('an offer from a chat outlives two failed sends', async ({
     supportCancel: 'Call me before eight',
   });
   expect(offer.agreementRates[0]).toMatchObject({ rateCents: 6435 });
+
+  const client = await (await browser.newContext({ baseURL })).newPage();
+  await signInOn(client, colin.email);
+  await client.waitForURL(home);
+  await open(client, `/agreement/view/${offer.id}`);
+  await expect(client.getByText('Lunch, then a walk to the harbour')).toBeVisible();
+  await expect(client.getByText('$69.47')).toBeVisible();
+  await client.getByRole('button', { name: 'Accept Agreement' }).click();
+  await expect.poll(() => offer.status).toBe('accepted');
+  await client.context().close();
+
+  await open(page, '/tabs/manage-clients?tab=agreements');
+  await expect(page.locator('app-agreement-list ion-item', { hasText: 'Colin Frost' })).toContainText('Accepted');
 });

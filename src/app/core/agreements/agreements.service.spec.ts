@@ -14,9 +14,16 @@ let alerts: AlertOptions[];
 let service: AgreementsService;
 
 const ask = async () => answer();
+/** Knows of no messages before it is open. */
+const chat = {
+  isOpen: false,
+  connectUserToSendBird: async () => void (chat.isOpen = true),
+  isMessagesExchanged: async () => chat.isOpen && haveBothWritten,
+};
 
 beforeEach(() => {
   haveBothWritten = true;
+  chat.isOpen = false;
   alerts = [];
   TestBed.configureTestingModule({
     providers: [
@@ -24,7 +31,7 @@ beforeEach(() => {
       { provide: AuthService, useValue: { userIs: () => true } },
       { provide: AnalyticsService, useValue: {} },
       { provide: UtilityService, useValue: {} },
-      { provide: ChatService, useValue: { isMessagesExchanged: async () => haveBothWritten } },
+      { provide: ChatService, useValue: chat },
       { provide: OverlaysService, useValue: { alert: async (alert: AlertOptions) => void alerts.push(alert) } },
     ],
   });

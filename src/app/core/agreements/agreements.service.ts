@@ -240,7 +240,10 @@ export class AgreementsService {
     const permission = conversationDetails.allowedActions.createAgreement;
     if (permission.isAllowed) {
       const url = conversationDetails.sendbirdChannelDetail?.channelUrl;
-      permission.isAllowed = await this.injector.get(ChatService).isMessagesExchanged(url, ['message']);
+      const chat = this.injector.get(ChatService);
+      // Before the chat is open, it knows of no messages.
+      await chat.connectUserToSendBird();
+      permission.isAllowed = await chat.isMessagesExchanged(url, ['message']);
       if (!permission.isAllowed) permission.errors = [noExchange];
     }
     if (!permission.isAllowed) await this.tellRequirement(permission.errors?.[0]);

@@ -59,6 +59,6 @@ export class CreateAgreementService {
     const component = jobs.length
       ? (await import('@pages/agreements/offer/agreement-form-step1.component')).AgreementFormStep1Component
       : (await import('@pages/agreements/offer/agreement-form-step2.component')).AgreementFormStep2Component;
-    return { component, componentProps: jobs.length ? { agreement, jobs } : { agreement } };
+    return { component, componentProps: { agreement, jobs } };
   }
 }

@@ -70,6 +70,8 @@ export class AgreementFormStep2Component extends BasePage {
   private readonly submitStep = injectSubmitStep();
 
   readonly agreement = input.required<OfferedAgreement>();
+  /** Whoever opens the first step of an offer gives it the client's jobs; without any, that is this one. */
+  readonly jobs = input<unknown[]>();
 
   protected readonly offered = computed(() => amendInfoFor(this.agreement()));
   protected readonly form = linkedSignal(() => offerForm(this.offered()));
