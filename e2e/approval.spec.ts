@@ -76,7 +76,12 @@ test('a client rejects hours, the worker corrects them in another time zone, and
   );
 });
 
-test('a client shares a support note with a contact who may have it', async ({ page, sandbox, signIn }) => {
+test('a client shares a support note with a contact who may have it', async ({
+  page,
+  sandbox,
+  signIn,
+  expectAccessible,
+}) => {
   await signIn('client@example.com');
   await page.getByRole('tab', { name: 'Manage support hours' }).click();
   await segment(page, 'Support notes').click();
@@ -85,8 +90,15 @@ test('a client shares a support note with a contact who may have it', async ({ p
   await answer(page, 'Share your notes with your contacts once support hours are approved.');
 
   await press(notes.nth(1), 'Share');
-  await page.getByRole('button', { name: /^Dot Paterson/ }).click();
-  await answer(page, "Add your contact's email", 'Cancel');
+  const dot = page.getByRole('button', { name: /^Dot Paterson/ });
+  await dot.click();
+  await answer(page, "Add your contact's email", 'OK');
+  await page.getByLabel('Email (optional)').fill('dot@example.com');
+  await page.getByText('Authorised to receive information').click();
+  await expectAccessible();
+  await press(page, 'Update');
+  await answer(page, 'Contact updated successfully');
+  await expect(dot).toContainText('dot@example.com');
   sandbox.world.failNext('contactCreateDeleteUpdate', new Error('down'));
   const michael = page.getByRole('button', { name: /^Michael Kemp/ });
   await michael.click();

@@ -1,5 +1,5 @@
 import { type User, Users } from '../accounts/users.ts';
-import { NotFound } from '../domain.ts';
+import { DisplayError, NotFound } from '../domain.ts';
 import type { World } from '../world.ts';
 
 export interface Contact {
@@ -15,6 +15,7 @@ export interface Contact {
 /** Who stands by a client, by the client's id. */
 export class Contacts {
   readonly of = new Map<string, Contact[]>();
+  private lastId = 903;
 
   constructor(world: World) {
     const { id } = world.get(Users).named('client@example.com');
@@ -46,6 +47,17 @@ export class Contacts {
         authorisedInformation: false,
       },
     ]);
+  }
+
+  /** With what is marked taken out, and the new ones at the end. */
+  save(client: User, list: (Omit<Contact, 'id'> & { id: string | null; _destroy?: boolean })[]): void {
+    const kept = list.filter(({ _destroy }) => !_destroy);
+    if (kept.length > 4) throw new DisplayError('You can have up to 4 contacts');
+    if (!kept.some(({ emergency }) => emergency)) throw new DisplayError('You need an emergency contact');
+    this.of.set(
+      client.id,
+      kept.map(({ _destroy, id, ...contact }) => ({ ...contact, id: id ?? String(++this.lastId) })),
+    );
   }
 
   named(client: User, wanted: string): Contact {

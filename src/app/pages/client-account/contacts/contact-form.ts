@@ -1,0 +1,36 @@
+import { FormArray, FormControl, FormGroup, type ValidatorFn, Validators } from '@angular/forms';
+import type { ClientContact } from '@core/contacts/contact.service';
+import { letters } from '@shared/validators/person-name';
+import { tenDigits } from '@shared/validators/phone-number.validator';
+
+/** Whom a contact may not be: the two people of the account. */
+export interface AccountNames {
+  participant: string;
+  holder: string;
+}
+
+export type ContactGroup = ReturnType<typeof contactGroup>;
+
+const isNobodyOf =
+  ({ participant, holder }: AccountNames): ValidatorFn =>
+  ({ value }) => {
+    const name = String(value ?? '').toLowerCase();
+    if (name && name === participant.toLowerCase()) return { isParticipant: true };
+    return name && name === holder.toLowerCase() ? { isHolder: true } : null;
+  };
+
+export const contactGroup = (names: AccountNames, contact?: ClientContact) =>
+  new FormGroup({
+    id: new FormControl(contact?.id ?? null),
+    relationshipCode: new FormControl(contact?.relationshipCode ?? '', Validators.required),
+    name: new FormControl(contact?.name ?? '', [Validators.required, isNobodyOf(names), letters]),
+    phone: new FormControl(contact?.phone ?? '', [Validators.required, tenDigits]),
+    email: new FormControl(contact?.email ?? '', Validators.email),
+    emergency: new FormControl(!!contact?.emergency, { nonNullable: true }),
+    authorisedInformation: new FormControl(!!contact?.authorisedInformation, { nonNullable: true }),
+    /** To be deleted with the next save. */
+    _destroy: new FormControl(false, { nonNullable: true }),
+  });
+
+export const contactList = (names: AccountNames, contacts: ClientContact[]) =>
+  new FormArray(contacts.map(contact => contactGroup(names, contact)));
