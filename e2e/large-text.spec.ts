@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { Users } from '../sandbox/accounts/users.ts';
+import { Calendar } from '../sandbox/scheduling/calendar.ts';
 import { expect, home, open, test } from './test.ts';
 
 // The smallest phone, with the largest text that people choose.
@@ -57,5 +58,28 @@ test('large text keeps its words whole on a small phone', async ({ page, sandbox
   await expect(page).toHaveURL(home);
   await open(page, '/onboarding/profile-photo');
   await expect(page.getByRole('img', { name: 'photo example' })).toBeAttached();
+  await expectWholeWords(page);
+});
+
+test('the calendar keeps its words whole beside large text', async ({ page, sandbox, signIn }) => {
+  test.slow();
+  await signIn('worker@example.com');
+  await page.waitForURL(home);
+  await page.goto('/event-list');
+  await expect(page.getByRole('heading', { name: 'Waiting for you to respond' })).toBeVisible();
+  await expectWholeWords(page);
+  await page.getByRole('button', { name: 'Close' }).last().click();
+  await expect(page.getByRole('heading', { name: /^Today, / })).toBeVisible();
+  await expectWholeWords(page);
+
+  const { all } = sandbox.world.get(Calendar);
+  const cancelled = all.find(({ attendees }) => attendees[0]!.rsvp === 'no')!;
+  await page.goto(
+    `/plan-session/plan-session-detail/${sandbox.world.get(Calendar).firstOf(cancelled).derivedUniqueId}`,
+  );
+  await expect(page.getByRole('heading', { name: 'Mara cancelled planned support session' })).toBeVisible();
+  await expectWholeWords(page);
+  await page.getByRole('button', { name: 'Close' }).last().click();
+  await expect(page.getByText('Mara cancelled this session.')).toBeVisible();
   await expectWholeWords(page);
 });

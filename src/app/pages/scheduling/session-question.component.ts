@@ -88,6 +88,12 @@ import { ModalBackComponent } from '@shared/modal-back/modal-back.component';
     app-session-summary {
       --session-time-size: 1.1875rem;
     }
+    /* The heading needs the room. */
+    @container screen (width < 14rem) {
+      user-avatar-gql {
+        display: none;
+      }
+    }
   `,
 })
 export class SessionQuestionComponent {
