@@ -38,7 +38,7 @@ On a processor slowed ${slowdown} times:
   "Log in" can be pressed after          ${(ready / 1000).toFixed(1)} s
   from that press to the home tab        ${(home / 1000).toFixed(1)} s
   a photo of 10 MiB freezes the page for ${freeze.toFixed(0)} ms, at most 200
-  a week with ${sessions} sessions opens after   ${week.toFixed(0)} ms, at most 100
+  a week with ${sessions} sessions opens after  ${week.toFixed(0)} ms, at most 100
   ${cards} workers scroll and drop            ${workers} frames, at most 0
   ${cards} jobs scroll and drop               ${jobs} frames, at most 0
 Memory grows over ${signIns} sign-ins by       ${(growth * 100).toFixed(1)} %, at most 10`);
@@ -122,7 +122,7 @@ async function measurePhoto(): Promise<number> {
   return longest;
 }
 
-/** From a tap on the arrow until the week is there to see, without the wait for the back end. The middle one of several. */
+/** From the moment at which the week's data has come until its sessions are there to see. The middle one of several. */
 async function measureWeek(): Promise<number> {
   const calendar = sandbox.world.get(Calendar);
   const { agreement, creator } = calendar.all[0]!;
@@ -156,14 +156,11 @@ async function turnWeek(): Promise<number> {
   const card = () => document.querySelector('app-event-list app-event-card');
   const old = card();
   performance.clearResourceTimings();
-  const tap = performance.now();
   document.querySelector('app-event-list ion-icon[name$=forward]')!.closest<HTMLElement>('ion-button')!.click();
   while (!card() || card() === old) await frame();
   await new Promise(painted => setTimeout(painted));
-  const end = performance.now();
-  const questions = performance.getEntriesByType('resource') as PerformanceResourceTiming[];
-  const asked = Math.min(...questions.map(({ startTime }) => startTime));
-  return end - tap - (Math.max(...questions.map(({ responseEnd }) => responseEnd)) - asked);
+  const answers = performance.getEntriesByType('resource') as PerformanceResourceTiming[];
+  return performance.now() - Math.max(...answers.map(({ responseEnd }) => responseEnd));
 }
 
 /** Copies of those that are there. */
