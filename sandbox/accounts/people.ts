@@ -117,6 +117,7 @@ export function people(users: Users): void {
           lastName: name!.split(' ')[1]!,
           age: Number(age),
           gender: gender!,
+          contactPhone: '0412 345 678',
         },
       ],
     });

@@ -12,6 +12,7 @@ export interface Participant {
   lastName: string;
   age?: number;
   gender: string;
+  contactPhone?: string;
 }
 
 export interface Review {

@@ -1,7 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import type { ConversationRecord } from '../chat/conversation-record';
-import { ConsumersService } from '../clients/consumers.service';
+import { ConsumersService, type OpenJob } from '../clients/consumers.service';
 import { OverlaysService } from '../overlays/overlays.service';
 import { AgreementAnalyticsEvents } from '../services/analytics/agreement-analytics-events';
 import { AnalyticsService } from '../services/analytics/analytics.service';
@@ -54,8 +54,10 @@ export class CreateAgreementService {
 
   /** A new offer begins with the client's jobs, where there are any. */
   async wizardFor(client: OfferClient) {
-    const agreement: OfferedAgreement = { otherUser: client, agreedService: '' };
-    const jobs = await this.consumersService.openJobs(client.id);
+    return this.wizardOn({ otherUser: client, agreedService: '' }, await this.consumersService.openJobs(client.id));
+  }
+
+  async wizardOn(agreement: OfferedAgreement, jobs: OpenJob[]) {
     const component = jobs.length
       ? (await import('@pages/agreements/offer/agreement-form-step1.component')).AgreementFormStep1Component
       : (await import('@pages/agreements/offer/agreement-form-step2.component')).AgreementFormStep2Component;

@@ -3,6 +3,7 @@ import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { type EditableAgreement, isNew } from '@core/agreements/agreement-record';
 import { AgreementsService, type AgreementSupportTerms } from '@core/agreements/agreements.service';
+import { CreateAgreementService } from '@core/agreements/create-agreement.service';
 import { ConsumersService } from '@core/clients/consumers.service';
 import { AppConfig } from '@core/config/app-config';
 import { FeatureFlagKey } from '@core/flags/feature-flag-key';
@@ -80,6 +81,7 @@ export class AgreementsViewPage extends BasePage {
   private readonly route = inject(ActivatedRoute);
   private readonly navController = inject(NavController);
   private readonly agreementsService = inject(AgreementsService);
+  private readonly createAgreementService = inject(CreateAgreementService);
   private readonly consumersService = inject(ConsumersService);
   private readonly terminationService = inject(TerminationService);
   private readonly analytics = inject(AnalyticsService);
@@ -113,6 +115,10 @@ export class AgreementsViewPage extends BasePage {
     const profile = this.agreement()?.otherUser.profile;
     return profile && 'typeOfCare' in profile ? profile : undefined;
   });
+  /** Comes as a code, such as "ImmediateFamily". */
+  protected readonly relationship = computed(() =>
+    this.otherProfile()?.participantRelationship?.replace(/(?<=[a-z])(?=[A-Z])/g, ' '),
+  );
   /** What keeps a client from accepting; nothing when all is verified. */
   protected readonly account = computed(() => {
     const { onboardingStatusPercentage, paymentMethodVerified } = clientProfile(this.agreement()?.currentUser ?? {});
@@ -136,19 +142,14 @@ export class AgreementsViewPage extends BasePage {
       .unreadBroadcaster()
       .pipe(takeUntilDestroyed())
       .subscribe(({ agreements }) => {
-        if (agreements && this.isOnScreen) void this.setAgreement();
+        if (agreements && this.isOnScreen) void this.load();
       });
   }
 
   async ionViewDidEnter(): Promise<void> {
     this.isOnScreen = true;
     const agreement = await this.setAgreement();
-    if (!agreement) return;
-    this.analytics.track(AgreementAnalyticsEvents.agreementViewed, {
-      jobUuid: agreement.job?.uuid,
-      agreementUuid: agreement.uuid,
-    });
-    if (this.isClient || !this.requested()) return;
+    if (!agreement || this.isClient || !this.requested()) return;
     const text = `You can update this agreement and send it back to ${agreement.otherUser.displayName} to approve if you have changes.`;
     await this.showAlert('Requested Agreement', text);
   }
@@ -175,9 +176,9 @@ export class AgreementsViewPage extends BasePage {
   protected edit(agreement: EditableAgreement): Promise<void> {
     return this.flight.run(async () => {
       try {
-        const component = await this.prepareWizard(agreement);
-        if (!component) return;
-        const modal = await this.overlays.modal({ ...component, cssClass: 'fullpage-modal' });
+        const wizard = await this.prepareWizard(agreement);
+        if (!wizard) return;
+        const modal = await this.overlays.modal({ ...wizard, cssClass: 'fullpage-modal' });
         if ((await modal.closed).data) await this.setAgreement();
       } catch (failure) {
         await this.overlays.tellFailure(failure, 'Error retrieving client information, please retry later.');
@@ -211,19 +212,25 @@ export class AgreementsViewPage extends BasePage {
     const jobs = this.requested() ? await this.consumersService.openJobs(agreement.otherUser.id) : [];
     const { isAllowed } = await this.agreementsService.canCreateAgreement(agreement.conversation?.id ?? '');
     if (!isAllowed) return undefined;
-    const component = jobs.length
-      ? (await import('../offer/agreement-form-step1.component')).AgreementFormStep1Component
-      : (await import('../offer/agreement-form-step2.component')).AgreementFormStep2Component;
     const terms = this.terms();
     const shown = {
       ...amendInfoForAgreement(agreement, this.isClient),
       ...(terms && amendTerms(terms, agreement.status, this.isClient)),
     };
-    return { component, componentProps: { agreement: structuredClone(shown), jobs } };
+    return this.createAgreementService.wizardOn(structuredClone(shown), jobs);
+  }
+
+  private async setAgreement(): Promise<EditableAgreement | null | undefined> {
+    const agreement = await this.load();
+    if (agreement) {
+      const properties = { jobUuid: agreement.job?.uuid, agreementUuid: agreement.uuid };
+      this.analytics.track(AgreementAnalyticsEvents.agreementViewed, properties);
+    }
+    return agreement;
   }
 
   /** Gives the agreement once it is there, or nothing when it isn't or when a newer load is under way. */
-  private async setAgreement(): Promise<EditableAgreement | null | undefined> {
+  private async load(): Promise<EditableAgreement | null | undefined> {
     const id = `${Number.parseInt(this.route.snapshot.params['id'], 10)}`;
     try {
       const answers = await this.loads.ask(() =>
