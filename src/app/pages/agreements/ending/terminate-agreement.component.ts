@@ -92,7 +92,8 @@ import { ModalBackComponent } from '@shared/modal-back/modal-back.component';
       border-radius: 50%;
       background: var(--zv-white-0);
       color: var(--zv-green-500);
-      font-size: 2rem;
+      width: 40%;
+      height: 40%;
     }
   `,
 })
