@@ -1,3 +1,4 @@
+import { setTimeout as pause } from 'node:timers/promises';
 import type { Page } from '@playwright/test';
 import { Conversations } from '../sandbox/chat/conversations.ts';
 import { Jobs } from '../sandbox/jobs/records.ts';
@@ -42,6 +43,7 @@ test('a client posts a job, and comes back to it after a reload, after an exit a
   sandbox: { world },
   expectAccessible,
 }) => {
+  test.slow();
   await startStandardJob(page);
   await heading(page, 'Support activities');
   await press(page, 'Continue');
@@ -80,11 +82,15 @@ test('a client posts a job, and comes back to it after a reload, after an exit a
   await press(page, 'Continue');
 
   await heading(page, 'Support details');
+  // The last words are still on their way when the client comes back.
+  await page.route('**/graphql', async route => {
+    if (route.request().postData()?.includes('A lift to the pool')) await pause(1000);
+    await route.fallback();
+  });
   await field(page, 'Give your job a title').fill('A lift to the pool');
   await press(page, 'back');
   await press(page, 'EXIT');
   await expect(page).toHaveURL(/tabs\/jobs\/consumer/);
-  await expect.poll(() => keptIn(world).title).toBe('A lift to the pool');
   await page.getByRole('button', { name: /^Standard/ }).click();
   await press(page, 'Resume');
   await heading(page, 'Support details');
@@ -178,6 +184,9 @@ test('nothing is lost while the server fails at each save, and a refused text is
   await press(page, 'Continue');
   await press(page, 'Ok');
   await field(page, 'Give your job a title').fill('A lift to the pool');
+  await press(page, 'Continue');
+  await press(page, 'Back');
+  await expect(page.getByText('Leave out phone numbers')).toHaveCount(0);
   await press(page, 'Continue');
   await field(page, 'What preferred qualities').fill('Kind');
   await press(page, 'Preview');

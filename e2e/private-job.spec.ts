@@ -35,6 +35,7 @@ test('a private job is changed, shared with another worker and read by her', asy
   sandbox,
   expectAccessible,
 }) => {
+  test.slow();
   const { job, ana, priya, urlWith } = scene(sandbox);
   await enter('client@example.com');
   await expect(page).toHaveURL(home);

@@ -18,8 +18,8 @@ function keeper() {
     answers.shift()!.resolve(draft);
     await new Promise(done => setTimeout(done));
   };
-  const refuse = async () => {
-    answers.shift()!.reject('out of order');
+  const refuse = async (failure: unknown = 'out of order') => {
+    answers.shift()!.reject(failure);
     await new Promise(done => setTimeout(done));
   };
   return { draft: new DraftKeeper(drafts, outcome, 'postedJobPrivate'), sent, answer, refuse, outcome };
@@ -55,4 +55,13 @@ it('lets no late save bring back the draft of a posted job', async () => {
   await answer();
   await deleted;
   expect(sent).toEqual(['create a', 'delete 7']);
+});
+
+it('sends nothing more once the person has signed out', async () => {
+  const { draft, sent, refuse } = keeper();
+  draft.save('a');
+  draft.save('b');
+  await refuse({ requestEnded: true });
+  await draft.settled();
+  expect(sent).toEqual(['create a']);
 });

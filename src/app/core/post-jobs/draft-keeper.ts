@@ -1,3 +1,4 @@
+import { isRequestEnded } from '../api';
 import type { UserDraftKind } from '../api/schema.generated';
 import { SingleFlight } from '../util/single-flight';
 import type { UserDraftService } from './user-draft.service';
@@ -11,6 +12,7 @@ interface Outcome {
 export class DraftKeeper {
   private newest?: string;
   private isPosted = false;
+  isSaving = false;
   private readonly writing = new SingleFlight();
 
   constructor(
@@ -26,16 +28,22 @@ export class DraftKeeper {
     void this.writing.run(() => this.write());
   }
 
+  /** Once nothing is on its way any more. */
+  settled(): Promise<void> {
+    return this.writing.run(() => Promise.resolve());
+  }
+
   /** Once the job is posted. A save that still came would bring the draft back. */
   async delete(): Promise<void> {
     this.isPosted = true;
     this.newest = undefined;
-    await this.writing.run(() => Promise.resolve());
+    await this.settled();
     const { kind } = this;
     await this.drafts.createUpdateDeleteUserDraft({ action: 'delete', attributes: { id: this.number, kind } });
   }
 
   private async write(): Promise<void> {
+    this.isSaving = true;
     while (this.newest !== undefined) {
       const content = this.newest;
       this.newest = undefined;
@@ -49,9 +57,12 @@ export class DraftKeeper {
         this.id = draft.id;
         this.outcome.saved();
       } catch (failure) {
+        // Whoever has signed out sends nothing more.
+        if (isRequestEnded(failure)) this.newest = undefined;
         this.outcome.failed(failure);
       }
     }
+    this.isSaving = false;
   }
 
   private get number(): number | null {

@@ -100,6 +100,9 @@ interface KeptSession {
   endTime?: string | null;
 }
 
+/** A draft may have been lying for longer than its client thought. */
+const isPast = (day?: string | null) => !!day && day < fromTwentyFourHours('00:00')!.slice(0, 10);
+
 /** What is shown follows from what the client asked for, what is done from the first open step. */
 export function restoreSteps(content: PostJobDraftContent, jobType: JobType): PostJobStep[] {
   const { jobObj, navigationTracker, navigationObj } = content;
@@ -116,6 +119,7 @@ export function restoreSteps(content: PostJobDraftContent, jobType: JobType): Po
   const open = steps.findIndex(({ key }) => key === navigationTracker.subNavigationValue);
   return steps.map((step, place) => {
     const isShown = servicesOfSteps[step.key]?.some(isAsked) ?? step.isShown;
-    return { ...step, isShown, isDone: isShown && (open < 0 || place < open) };
+    const isOutdated = step.key === 'frequencyDatesAndTimes' && isPast(jobObj.startDate);
+    return { ...step, isShown, isDone: isShown && !isOutdated && (open < 0 || place < open) };
   });
 }

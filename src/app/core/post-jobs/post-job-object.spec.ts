@@ -74,6 +74,17 @@ it('finds a job in its draft as it was written', () => {
   expect(setRequestObj(restored, 'public')).toEqual(setRequestObj(job, 'public'));
 });
 
+it('opens a draft at its dates when the day on which support should start has passed', () => {
+  const openStep = (startDate: string) => {
+    const content = {
+      jobObj: { startDate },
+      navigationTracker: { navigationValue: '', subNavigationValue: 'preferences' },
+    };
+    return restoreSteps(content, 'public').find(({ isShown, isDone }) => isShown && !isDone)?.key;
+  };
+  expect([openStep('2027-01-04'), openStep('2027-01-05')]).toEqual(['frequencyDatesAndTimes', 'preferences']);
+});
+
 it.each([
   ['female', 'Female'],
   ['nopref', 'nopref'],

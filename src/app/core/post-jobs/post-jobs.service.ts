@@ -22,6 +22,7 @@ const segment = AnalyticsServicesNameEnum.SEGMENT_SERVICE;
 const segmentFlag = 'seeker-segment-simplification';
 const pauseInTypingMs = 1000;
 const loadingMs = 500;
+const home = '/post-jobs/';
 
 /** On these steps of a new public job the back end says whether it should be several jobs. */
 const splitSteps = ['supportActivities', 'dailyLivingSocialAndCommunity', 'personalCare', 'jobRecommendations'];
@@ -69,13 +70,15 @@ export class PostJobsService {
 
   private isOpen = false;
   private draft = this.keeperOf('public');
+  /** Those of jobs that were left: who comes back soon finds all of it. */
+  private earlierSaves: Promise<unknown> = Promise.resolve();
   private isFailureTold = false;
   private pending?: () => PostJobObject;
   private timer?: ReturnType<typeof setTimeout>;
 
   constructor() {
     const luggage = injectReloadLuggage('postJob', () => this.pack());
-    if (luggage) this.unpack(luggage);
+    if (luggage && location.pathname.startsWith(home)) this.unpack(luggage);
     forgetAtSignOut(() => this.leave());
     document.addEventListener('visibilitychange', () => document.hidden && this.passPendingChanges());
   }
@@ -111,6 +114,12 @@ export class PostJobsService {
     if (changes) this.updatePostJobsObject(changes());
   }
 
+  /** Whether the back end has all of the job by now. */
+  async isSaved(): Promise<boolean> {
+    if (this.draft.isSaving) await this.overlays.busy('Loading...', () => this.draft.settled());
+    return !this.isAutoSaveFail();
+  }
+
   /** Ends the wizard. A draft stays at the back end. */
   leave(): void {
     this.empty('public');
@@ -135,12 +144,8 @@ export class PostJobsService {
     this.begin(jobType);
     this.workerId = workerId;
     this.conversation = jobType === 'private' ? this.jobsService.conversationToShareJob : null;
-    const { kind } = this.draft;
     try {
-      const drafts =
-        jobType === 'public'
-          ? await this.userDraftService.retrieveDrafts(kind)
-          : [await this.userDraftService.retrieveDraft(kind)].filter(draft => draft !== null);
+      const drafts = await this.overlays.busy('Loading...', () => this.findDrafts());
       if (drafts.length) await this.openResumeDialog(drafts, tracking);
       else await this.openFirstStep(tracking);
     } catch (failure) {
@@ -158,9 +163,8 @@ export class PostJobsService {
     if (!draftId) return this.addressOf('supportActivities');
     this.isSupportActivityFlow = false;
     try {
-      const draft = await this.userDraftService.retrieveDraft(this.draft.kind, draftId);
+      const draft = await this.overlays.busy('Loading...', () => this.openDraft(draftId));
       if (!draft) return undefined;
-      await this.loadDraft(draft);
       void this.tellDraftOpened(draft, tracking);
     } catch (failure) {
       await this.overlays.tellFailure(failure);
@@ -229,6 +233,7 @@ export class PostJobsService {
     this.supportActivityId = null;
     this.unsharedJobId = null;
     this.errorHandlingParams = [];
+    this.earlierSaves = Promise.all([this.earlierSaves, this.draft.settled()]);
     this.draft = this.keeperOf(jobType);
     this.job.set(null);
     this.isAutoSaveFail.set(false);
@@ -283,6 +288,20 @@ export class PostJobsService {
     }
   }
 
+  private async findDrafts(): Promise<UserDraft[]> {
+    const { kind } = this.draft;
+    await this.earlierSaves;
+    if (this.jobType === 'public') return this.userDraftService.retrieveDrafts(kind);
+    return [await this.userDraftService.retrieveDraft(kind)].filter(draft => draft !== null);
+  }
+
+  private async openDraft(id: string): Promise<UserDraft | null> {
+    await this.earlierSaves;
+    const draft = await this.userDraftService.retrieveDraft(this.draft.kind, id);
+    if (draft) await this.loadDraft(draft);
+    return draft;
+  }
+
   private async loadDraft({ id, content }: UserDraft): Promise<void> {
     const [dailyLiving, personalCare] = await Promise.all([
       this.requests.getServiceCategories('daily_living'),
@@ -316,7 +335,9 @@ export class PostJobsService {
     let activity: SupportActivity | null = null;
     let failure: unknown;
     try {
-      activity = await this.requests.updateSupportActivity(this.getSupportActivityObject(job));
+      activity = await this.overlays.busy('Loading...', () =>
+        this.requests.updateSupportActivity(this.getSupportActivityObject(job)),
+      );
     } catch (reason) {
       failure = reason;
       console.error('The back end could not say whether to split the job:', reason);
@@ -364,19 +385,22 @@ export class PostJobsService {
   private keeperOf(jobType: JobType, id?: string): DraftKeeper {
     const outcome = {
       saved: () => {
+        if (this.draft !== keeper) return;
         this.isAutoSaveFail.set(false);
         this.isFailureTold = false;
         this.saves.update(count => count + 1);
       },
       // Not at each pause in typing: once, and again when the person goes on.
       failed: (failure: unknown) => {
+        if (this.draft !== keeper) return void this.overlays.tellFailure(failure);
         this.isAutoSaveFail.set(true);
         if (!this.isFailureTold) void this.overlays.tellFailure(failure);
         this.isFailureTold = true;
       },
     };
     const kind = jobType === 'private' ? 'postedJobPrivate' : 'postedJobPublic';
-    return new DraftKeeper(this.userDraftService, outcome, kind, id);
+    const keeper = new DraftKeeper(this.userDraftService, outcome, kind, id);
+    return keeper;
   }
 
   private getTrackingFromQueryParams({ source, origin, scheduledEventDerivedUniqueId }: Tracking): Tracking {
@@ -401,7 +425,7 @@ export class PostJobsService {
   /** The wizard as it is, for when its page loads anew. */
   private pack(): Luggage | undefined {
     this.passPendingChanges();
-    if (!this.isOpen || !this.router.url.startsWith('/post-jobs/')) return undefined;
+    if (!this.isOpen || !this.router.url.startsWith(home)) return undefined;
     const state = Object.fromEntries(lasting.map(name => [name, this[name]])) as Luggage['state'];
     return { state, draftId: this.draftId, steps: [...this.steps.steps()], job: this.job() };
   }
@@ -412,6 +436,7 @@ export class PostJobsService {
     this.steps.build(steps);
     this.job.set(job);
     this.isOpen = true;
+    this.saveDraft(); // what was on its way when the page went may not have arrived
   }
 }
 

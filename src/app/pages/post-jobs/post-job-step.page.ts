@@ -1,7 +1,7 @@
 import { DestroyRef, Directive, inject, type OnInit, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { type FormGroup, NonNullableFormBuilder } from '@angular/forms';
-import { refuse } from '@core/api/field-refusals';
+import { type AbstractControl, type FormGroup, NonNullableFormBuilder } from '@angular/forms';
+import { refusalOf, refuse } from '@core/api/field-refusals';
 import { invalidJob } from '@core/jobs/job-notices';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import type { PostJobObject } from '@core/post-jobs/post-job-object';
@@ -22,6 +22,10 @@ export abstract class PostJobStepPage {
   /** What the analytics side calls the page. */
   protected abstract readonly pageEvent?: string;
   protected readonly invalidAlert = invalidJob;
+  /** How many of the back end's refusals the page looks at. */
+  protected readonly refusalsShown: number = Infinity;
+  /** Otherwise with the next "Continue". */
+  protected readonly showsRefusalsAtOnce: boolean = true;
 
   ionViewWillEnter(): void {
     if (this.pageEvent) this.tellPage(this.pageEvent);
@@ -30,6 +34,31 @@ export abstract class PostJobStepPage {
   /** Also by the phone's back button, or for a page that a message opens. */
   ionViewWillLeave(): void {
     this.postJobsService.passPendingChanges();
+    // What has been changed since is no longer refused.
+    this.postJobsService.errorHandlingParams = this.postJobsService.errorHandlingParams.filter(
+      ({ formControlName }, place) => {
+        const control = place < this.refusalsShown && this.controlOf(formControlName);
+        return !control || refusalOf(control);
+      },
+    );
+  }
+
+  /** Null for a field of another page. */
+  protected controlOf(_name: string): AbstractControl | null {
+    return null;
+  }
+
+  /** What the back end has against texts of this page. */
+  protected showRefusals(): void {
+    for (const { formControlName, errorMessage } of this.postJobsService.errorHandlingParams.slice(
+      0,
+      this.refusalsShown,
+    )) {
+      const control = this.controlOf(formControlName);
+      if (!control) continue;
+      refuse(control, errorMessage);
+      if (!this.showsRefusalsAtOnce) control.markAsUntouched();
+    }
   }
 
   protected continue(): Promise<void> {
@@ -68,12 +97,6 @@ export abstract class PostJobFormPage extends PostJobStepPage implements OnInit 
   private isOpen = false;
 
   abstract readonly form: FormGroup;
-  /** How many of the back end's refusals the page looks at. */
-  protected readonly refusalsShown: number = Infinity;
-
-  /** Otherwise with the next "Continue". */
-  protected readonly showsRefusalsAtOnce: boolean = true;
-
   protected abstract fill(job: PostJobObject): void;
   protected abstract answers(): PostJobObject;
 
@@ -108,15 +131,7 @@ export abstract class PostJobFormPage extends PostJobStepPage implements OnInit 
     return this.form.valid;
   }
 
-  private showRefusals(): void {
-    for (const { formControlName, errorMessage } of this.postJobsService.errorHandlingParams.slice(
-      0,
-      this.refusalsShown,
-    )) {
-      const control = this.form.get(formControlName);
-      if (!control) continue;
-      refuse(control, errorMessage);
-      if (!this.showsRefusalsAtOnce) control.markAsUntouched();
-    }
+  protected override controlOf(name: string): AbstractControl | null {
+    return this.form.get(name);
   }
 }

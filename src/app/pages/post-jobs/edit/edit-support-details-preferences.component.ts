@@ -1,8 +1,7 @@
 import { Component, DestroyRef, inject, type OnDestroy, type OnInit, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { FormGroup } from '@angular/forms';
+import { type AbstractControl, FormGroup } from '@angular/forms';
 import { ActivatedRoute } from '@angular/router';
-import { refuse } from '@core/api/field-refusals';
 import { JobsService } from '@core/jobs/jobs.service';
 import { genderOption } from '@core/post-jobs/post-job-draft';
 import type { JobType, PostJobObject } from '@core/post-jobs/post-job-object';
@@ -129,12 +128,9 @@ export class EditSupportDetailsPreferencesComponent extends PostJobStepPage impl
     return mode === 'edit' && postJobsObject()?.id === this.params.id;
   }
 
-  private showRefusals(): void {
+  protected override controlOf(name: string): AbstractControl | null {
     const { supportDetails, preferences } = this.form.controls;
-    for (const { formControlName, errorMessage } of this.postJobsService.errorHandlingParams) {
-      const control = supportDetails.get(formControlName) ?? preferences.get(formControlName);
-      if (control) refuse(control, errorMessage);
-    }
+    return supportDetails.get(name) ?? preferences.get(name);
   }
 
   private fill(job: PostJobObject): void {

@@ -82,6 +82,8 @@ export class JobPostFrameComponent {
           },
     );
     if (!wantsToLeave) return;
+    // The last words may be on their way still.
+    if (!isUnsaved && !(await this.postJobsService.isSaved())) return this.exitAlertbox();
     await (isPrivate ? this.exitToChat() : this.exitToJobs());
   };
 

@@ -121,6 +121,11 @@ export class ServicesComponent extends PostJobStepPage {
     this.postJobsService.updatePostJobsObject({ [field]: [...services] });
   }
 
+  /** Services that could not be loaded are asked for again. */
+  protected override async continue(): Promise<void> {
+    if (this.services().length || (await this.loadServices())) await super.continue();
+  }
+
   protected override isComplete(): boolean {
     this.isTouched.set(true);
     return this.picked().length > 0;
@@ -141,7 +146,7 @@ export class ServicesComponent extends PostJobStepPage {
     this.postJobsService.updatePostJobsObject(Object.assign({}, ...hidden.map(({ unanswered }) => unanswered)));
   }
 
-  private async loadServices(): Promise<void> {
+  private async loadServices(): Promise<boolean> {
     try {
       const categories = await this.requests.getServiceCategories(this.category);
       this.services.set(
@@ -152,8 +157,10 @@ export class ServicesComponent extends PostJobStepPage {
           information: { definition: details ?? '' },
         })),
       );
+      return true;
     } catch (failure) {
       await this.overlays.tellFailure(failure);
+      return false;
     }
   }
 }
