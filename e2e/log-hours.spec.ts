@@ -4,16 +4,18 @@ import { Users } from '../sandbox/accounts/users.ts';
 import { Calendar } from '../sandbox/scheduling/calendar.ts';
 import { Timesheets } from '../sandbox/timesheets/records.ts';
 import type { World } from '../sandbox/world.ts';
-import { expect, home, login, test } from './test.ts';
+import { expect, home, login, open, test } from './test.ts';
 
 const dayMs = 24 * 60 * 60 * 1000;
 
 const notes =
   'We repotted the seedlings and gave the tomatoes their water. Mara planned the order of the beds herself and asked for help only with the heavy pots. She was in good spirits all morning.';
 
+const today = (world: World) => DateTime.fromJSDate(world.now(), { zone: 'Australia/Sydney' }).startOf('day');
+
 /** Of the day before yesterday, for which no hours were logged. */
 function pastSession(world: World): string {
-  const day = DateTime.fromJSDate(world.now(), { zone: 'Australia/Sydney' }).minus({ days: 2 }).startOf('day');
+  const day = today(world).minus({ days: 2 });
   const worker = world.get(Users).named('worker@example.com');
   const sessions = world.get(Calendar).between(worker, day, day.endOf('day'));
   return sessions.find(({ series }) => series.description === 'Help in the garden.')!.derivedUniqueId;
@@ -130,4 +132,77 @@ test('what was typed is still there when the session expires', async ({ page, sa
   await page.waitForURL(home);
   await openHours();
   await expect(field).toHaveValue(notes);
+});
+
+test('hours without a session ask whether there was an incident', async ({ page, sandbox: { world }, signIn }) => {
+  test.setTimeout(120_000);
+  world.flags.set('_workers__mandatory_incident_report', true);
+  await signIn('worker@example.com');
+  await page.waitForURL(home);
+  await open(page, '/tabs/timesheets');
+  await page.getByRole('button', { name: /add/i }).first().click();
+  await page.getByRole('radio', { name: /Mara/ }).click();
+  await ok(page);
+  const pick = async (field: string, date?: DateTime) => {
+    await page.getByRole('textbox', { name: field }).click();
+    const day = page.locator(`.calendar-day[data-month="${date?.month}"][data-day="${date?.day}"]`);
+    if (date?.month !== today(world).month && date) {
+      await page.getByRole('button', { name: 'Previous month' }).click();
+      await page.waitForTimeout(1000); // the months move
+    }
+    if (date) await day.click();
+    await page.getByRole('button', { name: 'Done' }).click();
+    await expect(page.getByRole('button', { name: 'Done' })).toBeHidden();
+  };
+  const yesterday = today(world).minus({ days: 1 });
+  await pick('Start date', yesterday);
+  await pick('Start time');
+  const start = page.getByRole('textbox', { name: 'Start time' });
+  await expect(page.getByRole('textbox', { name: 'End time' })).toHaveValue(await start.inputValue());
+  await pick('End date', today(world));
+  await expect(page.getByText('These support hours are longer than 12 hours.')).toBeVisible();
+  await ok(page);
+  await page.getByText('Select a rate').click();
+  await page.getByRole('radio', { name: /flat rate/ }).click();
+  await page.getByRole('button', { name: 'Done' }).click();
+  await ok(page); // it is still as long
+  await page.getByRole('textbox', { name: 'Describe your support session' }).fill(notes);
+  await submit(page).click();
+  await expect(page.getByText('Select an option')).toBeVisible();
+
+  await page.getByRole('radio', { name: 'YES' }).click();
+  await page.getByRole('button', { name: 'Continue' }).click();
+  await page.getByRole('textbox', { name: /details of the incident/ }).fill('Mara tripped over the cat.');
+  await page.getByRole('textbox', { name: /immediate actions/ }).fill('I helped her up. Nobody was hurt.');
+  await page.getByRole('radio', { name: 'NO' }).last().click();
+  await page.getByRole('button', { name: 'Done' }).click();
+  await expect(page.getByText('Incident reported')).toBeVisible();
+  await submit(page).click();
+  await expect(page.getByText(/We review incidents within 48 hours/)).toBeVisible();
+  await ok(page);
+  expect(world.get(Timesheets).all.at(-1)).toMatchObject({
+    sessionId: undefined,
+    rate: { flatRate: true },
+    showIncidentToClient: false,
+    incident: { incidentDate: yesterday.toFormat('dd/MM/yyyy') },
+  });
+});
+
+test.describe('on a phone in another zone', () => {
+  test.use({ timezoneId: 'Australia/Perth' });
+
+  test('saved hours are opened and saved without moving', async ({ page, sandbox: { world }, signIn }) => {
+    const hours = () => world.get(Timesheets).all.find(({ id }) => id === '8003')!;
+    const { start, end } = hours();
+    await signIn('worker@example.com');
+    await page.waitForURL(home);
+    await page.goto('/timesheet/view/8003');
+    await expect(page.getByText('09:00')).toBeVisible();
+    await page.getByRole('button', { name: 'Edit' }).click();
+    await expect(page.getByRole('textbox', { name: 'Start time' })).toHaveValue('09:00 AM');
+    await page.getByRole('button', { name: 'Update' }).click();
+    await expect(page.getByText('Support hours updated successfully')).toBeVisible();
+    expect(world.calls.some(({ name }) => name === 'updateTimesheet')).toBe(true);
+    expect([hours().start, hours().end]).toEqual([start, end]);
+  });
 });

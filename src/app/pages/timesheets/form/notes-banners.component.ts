@@ -39,46 +39,47 @@ const { links, support } = AppConfig;
         </zelvo-banner>
       }
     } @else {
-      <zelvo-banner category="callout" class="collapsed rounded" color="cream-50">
-        <app-collapsible
-          class="content"
-          headingType="h4"
-          icon="zv-info-line"
-          noPadding
-          title="Why does my worker provide notes?"
-          [isPanelExpanded]="false"
-        >
-          <div class="content">
-            <p>Your worker is required to provide notes for your session under Zelvo’s Terms of Use.</p>
-            <zelvo-button category="link" (onClick)="open(terms)">Zelvo Terms of Use</zelvo-button>
-            <p>Notes are:</p>
-            <ul>
-              <li>A record of services provided during a support session in case of an incident or dispute.</li>
-              <li>Required under the NDIS and the Aged Care Quality and Safety Standards.</li>
-              <li>
-                A way you can demonstrate your use of supports if you have, or are applying for, government funding.
-              </li>
-            </ul>
-            <zelvo-button category="link" (onClick)="open(standards)"
-              >Aged Care Quality and Safety Standards</zelvo-button
-            >
-            <p>
-              The information provided in the support notes also assists Zelvo in raising invoices, verifying services
-              and identifying trust and safety-related matters.
-            </p>
-            <p>
-              Notes should be professional and objective. If you believe that the notes are not an accurate record of
-              your session, speak to your support worker to request they amend and re-submit their notes for approval.
-              If you are unable to resolve the issue and believe the notes are misrepresentative of the support provided
-              and activities that took place during the support session contact:
-            </p>
-            <zelvo-button category="link" (onClick)="open('mailto:' + email)">{{ email }}</zelvo-button>
-          </div>
-        </app-collapsible>
-      </zelvo-banner>
+      <app-collapsible
+        class="rounded alt-color no-line"
+        color="cream-50"
+        headingType="h4"
+        icon="zv-info-line"
+        title="Why does my worker provide notes?"
+        [isPanelExpanded]="false"
+      >
+        <div class="content">
+          <p>Your worker is required to provide notes for your session under Zelvo’s Terms of Use.</p>
+          <zelvo-button category="link" (onClick)="open(terms)">Zelvo Terms of Use</zelvo-button>
+          <p>Notes are:</p>
+          <ul>
+            <li>A record of services provided during a support session in case of an incident or dispute.</li>
+            <li>Required under the NDIS and the Aged Care Quality and Safety Standards.</li>
+            <li>
+              A way you can demonstrate your use of supports if you have, or are applying for, government funding.
+            </li>
+          </ul>
+          <zelvo-button category="link" (onClick)="open(standards)"
+            >Aged Care Quality and Safety Standards</zelvo-button
+          >
+          <p>
+            The information provided in the support notes also assists Zelvo in raising invoices, verifying services and
+            identifying trust and safety-related matters.
+          </p>
+          <p>
+            Notes should be professional and objective. If you believe that the notes are not an accurate record of your
+            session, speak to your support worker to request they amend and re-submit their notes for approval. If you
+            are unable to resolve the issue and believe the notes are misrepresentative of the support provided and
+            activities that took place during the support session contact:
+          </p>
+          <zelvo-button category="link" (onClick)="open('mailto:' + email)">{{ email }}</zelvo-button>
+        </div>
+      </app-collapsible>
     }
   `,
   styles: `
+    app-collapsible {
+      --ion-margin: 0;
+    }
     .thanks {
       display: flex;
       gap: 0.625rem;
