@@ -2,16 +2,7 @@ import { FormControl, FormGroup, Validators } from '@angular/forms';
 import { WEEK_DAYS } from '@core/agreements/agreement-record';
 import type { OfferedAgreement } from '@core/agreements/offer';
 import type { OfferAttributes } from '@core/agreements/agreements.service';
-import {
-  asWritten,
-  dateText,
-  fromTwelveHours,
-  instantOf,
-  now,
-  onDevice,
-  toTwelveHours,
-  toTwentyFourHours,
-} from '@core/dates';
+import { asWritten, dateText, fromTwelveHours, instantOf, now, onDevice, toTwelveHours } from '@core/dates';
 import { checkWeek, dayForm, type DayForm } from '@shared/week-times/week-times';
 
 export type OfferForm = ReturnType<typeof offerForm>;
@@ -112,7 +103,7 @@ export function scheduleOf(form: OfferForm): Schedule {
   return {
     agreedService: rest.agreedService,
     agreedOnSchedule: rest.agreedOnSchedule,
-    expectedStartDate: day && time && toTwentyFourHours(time) ? instantOf(day, time).toISO() : toIso(day),
+    expectedStartDate: day && time ? instantOf(day, time).toISO() : toIso(day),
     expectedEndDate: toIso(rest.expectedEndDate),
     jobFrequency: rest.jobFrequency,
     // Left out when it was never chosen; null says that there is none any more.
