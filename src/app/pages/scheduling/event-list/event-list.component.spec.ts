@@ -87,7 +87,7 @@ async function show({ exists = true, agreements = [{}], isCarer = true, approved
     texts: (selector: string) => [...page.querySelectorAll(selector)].map(({ textContent }) => textContent!.trim()),
     told: () => tellFailure.mock.calls.map(([, words]) => words?.header),
     turn: async (way: 'back' | 'for') => {
-      page.querySelector<HTMLElement>(`ion-buttons[slot=end] ion-icon[name$="${way}ward"]`)!.click();
+      page.querySelector<HTMLElement>(`.bar > ion-buttons ion-icon[name$="${way}ward"]`)!.click();
       await settle();
     },
   };

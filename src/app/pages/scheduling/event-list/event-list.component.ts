@@ -19,6 +19,7 @@ import type { DayCell } from '@core/scheduling/week-days';
 import { AuthService } from '@core/session';
 import { injectIntoSight } from '@core/util/into-sight';
 import { Latest } from '@core/util/latest';
+import { SingleFlight } from '@core/util/single-flight';
 import { IonBackButton } from '@ionic/angular/ion-back-button';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
@@ -134,6 +135,7 @@ export class EventListComponent implements OnInit {
   private hasWeekBeenLoaded = false;
   private isInView = false;
   private readonly latestWeek = new Latest();
+  private readonly opening = new SingleFlight();
 
   async ngOnInit(): Promise<void> {
     this.schedulingService
@@ -194,11 +196,11 @@ export class EventListComponent implements OnInit {
   }
 
   protected planASession(): void {
-    void this.modals.plan(InvitedInEnum.InCalendar);
+    void this.opening.run(() => this.modals.plan(InvitedInEnum.InCalendar));
   }
 
   protected openGuidance(): void {
-    void this.schedulingService.openSessionGuidanceModal();
+    void this.opening.run(() => this.schedulingService.openSessionGuidanceModal());
   }
 
   protected findOthers(): void {

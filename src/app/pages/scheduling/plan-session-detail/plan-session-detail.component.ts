@@ -121,6 +121,7 @@ export class PlanSessionDetailComponent {
   private derivedUniqueId = this.route.snapshot.params['derivedUniqueId'] as string;
   private isInView = false;
   private readonly latest = new Latest();
+  private readonly opening = new SingleFlight();
   private readonly acting = new SingleFlight();
 
   constructor() {
@@ -145,10 +146,10 @@ export class PlanSessionDetailComponent {
   }
 
   protected openGuidanceModal(): void {
-    void this.schedulingService.openSessionGuidanceModal();
+    void this.opening.run(() => this.schedulingService.openSessionGuidanceModal());
   }
 
-  protected async openActionOptionActionSheet(): Promise<void> {
+  protected openActionOptionActionSheet(): void {
     const { event, scheduledByMe, isOtherOut, firstName } = this.session()!;
     const entries = [
       {
@@ -173,11 +174,9 @@ export class PlanSessionDetailComponent {
         handler: () => void this.redirectToConversation(),
       },
     ];
-    await this.overlays.actionSheet({
-      buttons: [
-        ...entries.filter(({ isShown }) => isShown).map(({ text, icon, handler }) => ({ text, icon, handler })),
-        { text: 'Close', role: 'cancel' },
-      ],
+    const shown = entries.filter(({ isShown }) => isShown).map(({ text, icon, handler }) => ({ text, icon, handler }));
+    void this.opening.run(async () => {
+      await this.overlays.actionSheet({ buttons: [...shown, { text: 'Close', role: 'cancel' }] });
     });
   }
 

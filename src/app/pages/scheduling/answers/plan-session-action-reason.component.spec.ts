@@ -1,0 +1,81 @@
+import { TestBed } from '@angular/core/testing';
+import { Phone } from '@core/device/phone';
+import { OverlaysService } from '@core/overlays/overlays.service';
+import { SchedulingService } from '@core/scheduling/scheduling.service';
+import { parseRecurrenceDetail } from '@core/scheduling/session-detail';
+import { attendee, session } from '@core/scheduling/sessions.fixture';
+import { AuthService } from '@core/session';
+import { PlanSessionActionReasonComponent } from './plan-session-action-reason.component';
+
+async function show(isCarer: boolean, sessionAction: 'cancel' | 'decline') {
+  const updateScheduledEventRsvp = vi.fn();
+  const steps: unknown[] = [];
+  const overlays = {
+    busy: (_: string, work: () => unknown) => work(),
+    closeModal: async (result: unknown) => void steps.push(result),
+    tellFailure: async (_: unknown, { header }: { header: string }) => void steps.push(header),
+  };
+  const scheduling = {
+    updateScheduledEventRsvp,
+    rsvpErrorMessage: (verb: string) => `Can't ${verb} it`,
+    sendSegmentEvent: (name: string) => steps.push(name),
+    refreshEvents: () => steps.push('refresh'),
+  };
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: AuthService, useValue: { userIs: () => isCarer } },
+      { provide: OverlaysService, useValue: overlays },
+      { provide: Phone, useValue: {} },
+      { provide: SchedulingService, useValue: scheduling },
+    ],
+  });
+  const fixture = TestBed.createComponent(PlanSessionActionReasonComponent);
+  const event = session();
+  const inputs = {
+    scheduledEvent: event,
+    participantAttendee: attendee('Ana', 'yes'),
+    sessionAction,
+    scheduledEventDetail: parseRecurrenceDetail(event, '71'),
+    scheduledEventEditOptions: 'multiple_occurrence',
+  };
+  for (const [name, value] of Object.entries(inputs)) fixture.componentRef.setInput(name, value);
+  await fixture.whenStable();
+  const page = fixture.nativeElement as HTMLElement;
+  return {
+    steps,
+    updateScheduledEventRsvp,
+    reasons: [...page.querySelectorAll('ion-radio')].map(({ textContent }) => textContent!.trim()),
+    async choose(value: string) {
+      const change = new CustomEvent('ionChange', { bubbles: true, detail: { value } });
+      page.querySelector('ion-radio-group')!.dispatchEvent(change);
+      await fixture.whenStable();
+    },
+    async send() {
+      [...page.querySelectorAll<HTMLElement>('ion-button')].at(-1)!.click();
+      await new Promise(done => setTimeout(done));
+      await fixture.whenStable();
+    },
+  };
+}
+
+it.each([
+  ['a client', false, 'cancel', 'client_on_behalf_of_carer', "My support worker can't make it"],
+  ['a worker', true, 'decline', 'carer_on_behalf_of_client', "My client can't make it"],
+] as const)('%s says who can’t make it, and learns when that got lost', async (_, isCarer, action, reason, label) => {
+  const { steps, updateScheduledEventRsvp, reasons, choose, send } = await show(isCarer, action);
+  expect(reasons).toEqual(["I can't make it", label, 'Other']);
+  await send();
+  expect(updateScheduledEventRsvp).not.toHaveBeenCalled();
+
+  await choose(reason);
+  updateScheduledEventRsvp.mockRejectedValueOnce({ graphQLErrors: [] }).mockResolvedValue(session());
+  vi.spyOn(performance, 'now').mockReturnValue(1e9); // the button counts a press each 900 ms
+  await send();
+  expect(steps).toEqual([`Can't ${action} it`]);
+  vi.spyOn(performance, 'now').mockReturnValue(2e9);
+  await send();
+  vi.restoreAllMocks();
+  const attributes = { rsvp: 'no', editOption: 'multiple_occurrence', exceptionReason: '', cancelledBy: reason };
+  expect(updateScheduledEventRsvp).toHaveBeenLastCalledWith('7_2027-01-05', attributes);
+  expect(steps.slice(1)).toEqual(['Session Cancelled', 'refresh', { action, scheduledEvent: session() }]);
+});

@@ -1,0 +1,73 @@
+import { TestBed } from '@angular/core/testing';
+import { Phone } from '@core/device/phone';
+import { OverlaysService } from '@core/overlays/overlays.service';
+import { getAttendeeRoles, type ScheduledEvent } from '@core/scheduling/planned-session';
+import { SchedulingService } from '@core/scheduling/scheduling.service';
+import { parseRecurrenceDetail } from '@core/scheduling/session-detail';
+import { SessionLiveUpdateService } from '@core/scheduling/session-live-update.service';
+import { getSummaryNotScheduledByMe } from '@core/scheduling/session-status';
+import { attendee, session } from '@core/scheduling/sessions.fixture';
+import { AuthService } from '@core/session';
+import { TimesheetsService } from '@core/timesheets/timesheets.service';
+import { NavController } from '@ionic/angular/nav-controller';
+import { Subject } from 'rxjs';
+import { CalendarUpdatesComponent } from './calendar-updates.component';
+
+const from = (name: string, startingAt: string) =>
+  session({
+    derivedUniqueId: name,
+    startingAt,
+    scheduledEventAttendees: [attendee(name, 'yes'), attendee('Ana', 'not_responded')],
+  });
+
+it('keeps to what waits, and goes when nothing does or another screen takes over', async () => {
+  const [changes, updates, closes] = [new Subject<void>(), new Subject<void>(), new Subject<void>()];
+  const getScheduledEvents = vi.fn();
+  const closeModal = vi.fn();
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: AuthService, useValue: { userIs: () => true } },
+      { provide: NavController, useValue: {} },
+      { provide: OverlaysService, useValue: { closeModal } },
+      { provide: Phone, useValue: {} },
+      {
+        provide: SchedulingService,
+        useValue: {
+          parseRecurrenceDetail,
+          getSummaryNotScheduledByMe,
+          getAttendeesAndScheduleByMe: (event: ScheduledEvent) => getAttendeeRoles(event, 'Ana'),
+          getScheduledEvents,
+          onRefreshScheduledEvents: () => changes,
+          onActionCloseWaitingFroReplyModal: () => closes,
+        },
+      },
+      { provide: SessionLiveUpdateService, useValue: { listenToLiveUpdate$: () => updates } },
+      { provide: TimesheetsService, useValue: {} },
+    ],
+  });
+  const fixture = TestBed.createComponent(CalendarUpdatesComponent);
+  fixture.componentRef.setInput('scheduledEvents', [from('Joan', '2027-01-05T09:00:00+11:00')]);
+  const names = async () => {
+    await new Promise(done => setTimeout(done));
+    await fixture.whenStable();
+    const headings = (fixture.nativeElement as HTMLElement).querySelectorAll('app-event-card h4');
+    return [...headings].map(({ textContent }) => textContent!.trim());
+  };
+  expect(await names()).toEqual(['Joan K']);
+
+  const [later, earlier] = [from('Joan', '2027-01-05T09:00:00+11:00'), from('Mara', '2027-01-05T08:00:00+11:00')];
+  getScheduledEvents.mockResolvedValueOnce([later, earlier]);
+  updates.next();
+  expect(await names()).toEqual(['Mara K', 'Joan K']);
+  getScheduledEvents.mockRejectedValueOnce([]);
+  changes.next();
+  expect(await names()).toEqual(['Mara K', 'Joan K']);
+  expect(closeModal).not.toHaveBeenCalled();
+
+  getScheduledEvents.mockResolvedValueOnce([]);
+  changes.next();
+  await names();
+  expect(closeModal.mock.calls).toEqual([[undefined, 'calendarUpdates']]);
+  closes.next();
+  expect(closeModal).toHaveBeenCalledTimes(2);
+});
