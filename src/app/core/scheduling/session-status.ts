@@ -65,7 +65,8 @@ export function getSummaryScheduledByMe(
     const text = `Waiting for ${name} to reply.`;
     return waiting(say(text, `You added a planned session. ${text}`));
   }
-  return isLong ? accepted(`${name} accepted.`) : undefined;
+  if (!isLong) return undefined;
+  return hasAttendeeDeclined(event) ? refused('You cancelled this session.') : accepted(`${name} accepted.`);
 }
 
 /** For the one who was invited; the other is the creator. */

@@ -294,6 +294,8 @@ export class EventListComponent implements OnInit {
   private async askForReplies(): Promise<void> {
     const events = await this.schedulingService.getScheduledEvents(false).catch(() => null);
     if (!events?.length || !this.isInView) return;
+    // Who comes from a session that they cancelled may be asked about a job in its place.
+    if (await this.overlays.isPageCovered()) return;
     const { CalendarUpdatesComponent, calendarUpdates } =
       await import('../calendar-updates/calendar-updates.component');
     await this.overlays.modal({
