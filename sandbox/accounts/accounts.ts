@@ -1,6 +1,6 @@
 import { activeStatuses, Agreements } from '../agreements/records.ts';
+import { updateClient } from '../client-account/save.ts';
 import { asDocument } from '../common/documents.ts';
-import { Contacts } from '../contacts/records.ts';
 import { type Domain, NotFound, signedIn } from '../domain.ts';
 import { mayMeetOthers } from '../workers/search.ts';
 import { deleteAccount, deletionStatus, updateAccount, updateWorker } from './account-changes.ts';
@@ -23,12 +23,7 @@ export const domain: Domain = {
     },
     Mutation: {
       userAccountUpdate: (_, { input }, caller) => ({ user: updateAccount(caller, input.userAttributes) }),
-      clientUpdate: (_, { input }, caller) => {
-        const user = signedIn(caller);
-        const { profile, ...attributes } = input.userAttributes;
-        if (profile?.contactsAttributes) caller.world.get(Contacts).save(user, profile.contactsAttributes);
-        return { user: caller.world.get(Users).update(user, attributes) };
-      },
+      clientUpdate: (_, { input }, caller) => ({ user: updateClient(caller, input.userAttributes) }),
       workerUpdate: (_, { input }, caller) => ({ user: updateWorker(caller, input.userAttributes) }),
       userDelete: (_, __, caller) => ({ user: deleteAccount(caller) }),
     },

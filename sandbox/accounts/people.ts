@@ -1,5 +1,7 @@
+import { tellAll } from '../client-account/details.ts';
 import { addCrowd } from '../workers/crowd.ts';
 import { faceOf } from '../workers/faces.ts';
+import type { World } from '../world.ts';
 import type { ClientRecord, User, Users, WorkerRecord } from './users.ts';
 
 /** Worker, suburb, kinds of work, and the stars of each rating. */
@@ -52,7 +54,7 @@ const men = ['Tom', 'Samir', 'Jack', 'Dan', 'Ben'];
 const emailOf = (name: string) => `${name.toLowerCase().replace(' ', '.')}@example.com`;
 
 /** Everybody whom the sandbox knows at its start: the accounts to sign in with, then the people around them. */
-export function people(users: Users): void {
+export function people(users: Users, world: World): void {
   const self = (firstName: string, lastName: string, age: number, gender = 'female') => ({
     participants: [{ id: `${age}01`, firstName, lastName, age, gender }],
   });
@@ -77,6 +79,17 @@ export function people(users: Users): void {
     approved: false,
     contactPhoneVerified: false,
     viewedPostNewJobPrompt: false,
+  });
+  users.add('starting-client@example.com', 'Kerry Walsh', 'Consumer', {
+    approved: false,
+    addressLine1: '',
+    client: {
+      typeOfCare: 'Aged Care',
+      participantRelationship: 'ImmediateFamily',
+      fundingSourceCode: '',
+      ndisNumber: undefined,
+    } as ClientRecord,
+    participants: [{ id: '8201', firstName: 'Ruth', lastName: 'Walsh', age: 82, gender: 'female' }],
   });
   users.add('new-worker@example.com', 'Kofi Mensah', 'Carer', {
     approved: false,
@@ -122,7 +135,10 @@ export function people(users: Users): void {
       ],
     });
   }
-  for (const user of users.all) if (user.approved && (user.worker || user.client)) user.avatar = faceOf(user);
+  for (const user of users.all.filter(({ approved }) => approved)) {
+    if (user.worker || user.client) user.avatar = faceOf(user);
+    tellAll(user, world);
+  }
   addCrowd(users);
 }
 

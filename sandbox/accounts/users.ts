@@ -1,4 +1,5 @@
 import { createHash } from 'node:crypto';
+import type { ClientDetails, ParticipantDetails } from '../client-account/details.ts';
 import { changeOfNumber, storedNumber } from '../phones/numbers.ts';
 import { suburbNamed } from '../places/suburbs.ts';
 import type { World } from '../world.ts';
@@ -6,7 +7,7 @@ import { people } from './people.ts';
 
 export type AccountType = 'Carer' | 'Consumer' | 'coordinator' | 'organisation' | 'Admin';
 
-export interface Participant {
+export interface Participant extends ParticipantDetails {
   id: string;
   firstName: string;
   lastName: string;
@@ -49,7 +50,7 @@ export interface WorkerRecord {
 }
 
 /** What only a client's account has. */
-export interface ClientRecord {
+export interface ClientRecord extends ClientDetails {
   id: string;
   typeOfCare: string;
   participantRelationship: string;
@@ -116,6 +117,9 @@ export interface User {
     /** Words by the name of each reason. */
     optedOutReasons?: Record<string, string>;
   };
+  /** The card vendor's token of the saved card. */
+  paymentToken?: string;
+  primaryEmergencyContact?: boolean;
   worker?: WorkerRecord;
   client?: ClientRecord;
 }
@@ -138,7 +142,7 @@ export class Users {
 
   constructor(world: World) {
     this.world = world;
-    people(this);
+    people(this, world);
   }
 
   byEmail(email: string): User | undefined {

@@ -67,6 +67,7 @@ export class StepFrame implements AfterViewInit {
   /** The labels of the footer's buttons; one without a label isn't there. */
   readonly previousLabel = input<string>();
   readonly nextLabel = input<string>();
+  readonly isNextDisabled = input(false);
   /** By which tests outside this house find the button that leads on. */
   readonly nextId = input<string>();
   readonly previous = output();

@@ -1,0 +1,62 @@
+import { Component, computed, input, ViewEncapsulation } from '@angular/core';
+import type { StepList } from '@core/util/step-list';
+import { HeadingComponent } from '@shared/heading/heading.component';
+import { StepFrame } from '@shared/step-frame/step-frame';
+
+/** What the frame needs of its page. */
+interface Page {
+  readonly title: string;
+  readonly steps: StepList;
+  readonly step: string;
+  isFilled(): boolean;
+  refresh(): Promise<void>;
+  toStart(): unknown;
+  back(): unknown;
+  next(): unknown;
+}
+
+/**
+ * The frame of every step of a client's account: `<app-account-step [page]="this" heading="Pets">`. The header's and the
+ * phone's back button lead to the section's list. Nothing can be typed before the page has loaded for the first time.
+ */
+@Component({
+  selector: 'app-account-step',
+  imports: [HeadingComponent, StepFrame],
+  template: `
+    @let page = this.page();
+    <app-step-frame
+      barPlace="header"
+      previousLabel="Back"
+      holdsPhoneBack
+      [title]="page.title"
+      [progress]="place() + ' of ' + page.steps.total()"
+      [share]="place() / page.steps.total()"
+      [back]="page.toStart"
+      [refresh]="page.refresh"
+      [nextLabel]="nextLabel()"
+      [isNextDisabled]="isNextDisabled()"
+      (previous)="page.back()"
+      (next)="page.next()"
+    >
+      <div class="account-column">
+        @if (heading(); as text) {
+          <zelvo-heading heading="h2" color="purple-500">{{ text }}</zelvo-heading>
+        }
+        @if (page.isFilled()) {
+          <ng-content />
+        }
+      </div>
+    </app-step-frame>
+  `,
+  styleUrl: './account-column.scss',
+  encapsulation: ViewEncapsulation.None,
+})
+export class AccountStepComponent {
+  readonly page = input.required<Page>();
+  readonly heading = input('');
+  readonly nextLabel = input('Next');
+  readonly isNextDisabled = input(false);
+
+  /** The page may not be among the steps yet when its address was opened directly. */
+  protected readonly place = computed(() => this.page().steps.place(this.page().step) || 1);
+}
