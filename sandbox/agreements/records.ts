@@ -55,7 +55,7 @@ export class Agreements {
       worker: users.named(`${worker}@example.com`),
       client: users.named(`${client}@example.com`),
       status,
-      ...(status === 'requested' ? emptyTerms() : this.usualTerms(id)),
+      ...(status === 'requested' ? emptyTerms() : this.usualTerms(id, status === 'initiated' ? 1 : -8)),
       ...more,
     });
     this.all = [
@@ -118,7 +118,7 @@ export class Agreements {
     return requests.find(request => request.worker.email === `${worker}@example.com`)?.job.id;
   }
 
-  private usualTerms(id: string): Terms {
+  private usualTerms(id: string, weeksToStart: number): Terms {
     const rate = (place: number, rateName: string, rateCents: number, schedule: object, flatRate = false) => ({
       id: `${id}${place}`,
       rateName,
@@ -137,7 +137,7 @@ export class Agreements {
         rate(2, 'Saturday', 6850, { saturday: true, daytime: true }),
         rate(3, 'Overnight stay', 28_500, {}, true),
       ],
-      expectedStartDate: written(inSydney(this.world.now()).minus({ weeks: 8 }).startOf('day').toJSDate()),
+      expectedStartDate: written(inSydney(this.world.now()).plus({ weeks: weeksToStart }).startOf('day').toJSDate()),
       daysAndTimes: { ...noDays(), tuesday: morning, thursday: morning },
       travelExpenseFlag: true,
       perKmRateInDollars: 1,

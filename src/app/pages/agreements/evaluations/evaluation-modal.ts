@@ -1,17 +1,9 @@
-import {
-  computed,
-  Directive,
-  ElementRef,
-  inject,
-  input,
-  type OnInit,
-  signal,
-  type WritableSignal,
-} from '@angular/core';
+import { computed, Directive, inject, input, type OnInit, signal, type WritableSignal } from '@angular/core';
 import type { FormGroup } from '@angular/forms';
 import { type Assessment, AssessmentService } from '@core/agreements/assessment.service';
 import type { UpdateCarerReliabilityAssessmentInput } from '@core/api/schema.generated';
 import { BasePage } from '@core/overlays/base-page';
+import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { actionFailed } from '@core/overlays/texts';
 import { SingleFlight } from '@core/util/single-flight';
 import { injectShowFirstError } from '@shared/forms/show-first-error';
@@ -21,8 +13,8 @@ import type { LaterAnswer } from './cancel-evaluation-confirmation-modal.compone
 @Directive()
 export abstract class EvaluationModal extends BasePage implements OnInit {
   protected readonly assessmentService = inject(AssessmentService);
-  private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly showFirstError = injectShowFirstError();
+  protected readonly close = injectCloseOwnModal();
   private readonly flight = new SingleFlight();
 
   readonly assessmentId = input.required<string | number>();
@@ -40,11 +32,6 @@ export abstract class EvaluationModal extends BasePage implements OnInit {
     } catch (failure) {
       await this.overlays.tellFailure(failure, actionFailed);
     }
-  }
-
-  /** The evaluation itself, whatever lies over it. */
-  protected close(): Promise<boolean> {
-    return this.overlays.closeModal(null, this.element.closest('ion-modal')?.id);
   }
 
   /** Puts the evaluation off, or all of them for good. */
