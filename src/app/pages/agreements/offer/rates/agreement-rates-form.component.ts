@@ -148,7 +148,7 @@ export class AgreementRatesFormComponent implements OnInit {
       this.report(entry, displaySegment);
       // By then the editor has gone, and the focus has come back from it.
       await pause(500);
-      this.amounts().at(-1)?.focus();
+      if (entry.price.state() !== 'failed') this.amounts().at(-1)?.focus(); // else an alert has it
     });
   }
 

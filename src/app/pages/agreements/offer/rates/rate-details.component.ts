@@ -248,12 +248,15 @@ export class RateDetailsComponent implements OnInit {
 
   private details() {
     const { rateType, rateName, rateDescription, budgetSupportTypes, rateAmount } = this.rateDetailsForm.getRawValue();
+    const available = this.availableBudgetSupportTypes();
     return {
       flatRate: rateType,
       rateName,
       rateDescription,
       rateSchedule: this.schedule(),
-      budgetSupportTypes: this.availableBudgetSupportTypes().filter(({ id }) => budgetSupportTypes.includes(id)),
+      budgetSupportTypes: available.length
+        ? available.filter(({ id }) => budgetSupportTypes.includes(id))
+        : this.budgetSupportTypes(), // there was nothing to choose
       rateCents: rateAmount!,
     };
   }
