@@ -108,3 +108,38 @@ test('a session late on Sunday in Perth stands under a day on a phone in Sydney'
   await monday.getByRole('button', { name: 'Show my local time' }).click();
   await expect(monday.getByText('Time in Sydney: Monday 8 February 2027 2:00 am to 3:00 am')).toBeVisible();
 });
+
+test('quick taps on a slow line end at the week that was meant, and nine o’clock in Perth stays nine o’clock', async ({
+  page,
+  sandbox,
+  signIn,
+  expectAccessible,
+}) => {
+  const { plan } = emptyCalendar(sandbox);
+  const timezone = 'Australia/Perth';
+  plan('client', { start: '2027-02-02T09:00', timezone, recurrenceType: 'weekly', days: ['Tuesday'] });
+  await signIn('client@example.com');
+  await page.waitForURL(home);
+  await page.goto('/event-list');
+  const session = page.getByRole('button', { name: /^Support session with Ana/ });
+  await expect(session).toBeVisible();
+
+  // The clocks of Sydney change on 4 April, those of Perth never do.
+  const next = page.getByRole('button', { name: 'next' });
+  for (let tap = 0; tap < 9; tap++) {
+    sandbox.world.delayNext('scheduledEventsByDateRange', 2000 - 200 * tap);
+    await next.click();
+  }
+  const showLocalTime = page.getByRole('button', { name: 'Show my local time' });
+  await expect(session).toHaveAccessibleName(/planned on 6 April 2027 9:00 am to 11:00 am/);
+  await showLocalTime.click();
+  await expect(page.getByText('Tuesday 6 April 2027 11:00 am to 1:00 pm')).toBeVisible();
+  await page.waitForTimeout(2000);
+  await expect(page.getByRole('heading', { name: 'Tuesday, 06 April 2027' })).toBeVisible();
+  await expectAccessible();
+
+  await page.getByRole('button', { name: 'previews' }).click();
+  await expect(session).toHaveAccessibleName(/planned on 30 March 2027 9:00 am to 11:00 am/);
+  await showLocalTime.click();
+  await expect(page.getByText('Tuesday 30 March 2027 12:00 pm to 2:00 pm')).toBeVisible();
+});

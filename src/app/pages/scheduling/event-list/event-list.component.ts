@@ -167,7 +167,7 @@ export class EventListComponent implements OnInit {
       const exists = await this.schedulingService.checkScheduledEventsExists();
       this.scheduledEventsExists.set(exists);
       if (!exists) this.week.update(week => week && { ...week, events: [] });
-      else if (this.isAccountApproved()) void this.fetchWeekData(this.selectedDate());
+      else if (this.isAccountApproved()) void this.fetchWeekData(this.selectedDate(), { isRefresh: true });
     } catch (failure) {
       // What is shown stays. Only who asked for more is told.
       if (pull) void this.overlays.tellFailure(failure);
@@ -233,7 +233,7 @@ export class EventListComponent implements OnInit {
   }
 
   /** The answers to older questions are dropped: they would put one week's sessions under another week's days. */
-  private async fetchWeekData(date: string): Promise<void> {
+  private async fetchWeekData(date: string, { isRefresh = false } = {}): Promise<void> {
     const isOtherWeek = !this.week() || !mondayOf(date).equals(mondayOf(this.selectedDate()));
     // What is only read anew stays in its place meanwhile.
     if (isOtherWeek) this.week.set(undefined);
@@ -256,6 +256,7 @@ export class EventListComponent implements OnInit {
       this.isWeekLoading.set(false);
       if (isOtherWeek) this.drawStepByStep();
       else this.drawnCount.set(Infinity);
+      if (!isRefresh) this.showSelectedDay();
     } catch (failure) {
       this.week.set(undefined);
       this.hasWeekBeenLoaded = false;
@@ -269,7 +270,6 @@ export class EventListComponent implements OnInit {
     const week = this.week();
     const above = this.days().filter(({ dateString }) => dateString < this.selectedDate());
     this.drawnCount.set(above.reduce((count, { sessions }) => count + sessions.length, cardsInSight));
-    this.showSelectedDay();
     const drawMore = () =>
       requestAnimationFrame(() =>
         setTimeout(() => {
