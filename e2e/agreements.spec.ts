@@ -114,6 +114,37 @@ test('a client sees old and new side by side, accepts the changes, and the plann
   expect(ana).toMatchObject({ status: 'amendments_accepted', amendment: undefined });
 });
 
+test('a worker raises a rate, and the client, who has the agreement open, sees both prices at once and declines', async ({
+  page,
+  browser,
+  baseURL,
+  sandbox,
+  signIn,
+}) => {
+  const worker = await other(browser, baseURL, 'worker@example.com', '/agreement/view/3001');
+  await signIn('client@example.com');
+  await openAgreement(page, 'Ana Torres');
+  await expect(chip(page)).toHaveText('Accepted');
+
+  await press(worker, 'Amend agreement');
+  await press(worker, 'Proceed to next step 3');
+  await worker.getByLabel('Agreed hourly rate').first().fill('57');
+  await press(worker, 'Proceed to next step 4');
+  await press(worker, 'Send');
+  await says(worker, 'Mara K. has been notified of proposed changes.');
+  await press(worker, 'Ok');
+  await expect(chip(worker)).toHaveText('Changes Pending');
+  await expect(chip(page)).toHaveText('Changes Pending');
+  const rate = page.locator('.rate', { hasText: 'Weekday' }).first();
+  await expect(rate).toContainText(/Now.*\$58\.40.*If you accept.*\$61\.53/s);
+
+  await press(page, 'Decline Agreement');
+  await expect(row(page, 'Ana Torres')).toContainText('Accepted');
+  await expect(chip(worker)).toHaveText('Accepted');
+  await expect(worker.getByText('$48.69')).toBeVisible();
+  expect(agreement(sandbox, '3001')).toMatchObject({ status: 'amendments_declined', amendment: undefined });
+});
+
 test('a client ends an agreement and reviews the worker; the other side hears at once', async ({
   page,
   browser,
