@@ -39,7 +39,7 @@ it('lets nobody past a step that is not complete', async () => {
   expect(await after(() => stepper.next())).toBe('a');
   expect(tabs.map(({ disabled }) => disabled)).toEqual([false, false, true]);
   expect(await after(() => tabs[1]!.click())).toBe('a');
-  host.isFirstDone.set(true);
+  await after(() => host.isFirstDone.set(true));
   expect(await after(() => stepper.next())).toBe('b');
   expect(await after(() => stepper.next())).toBe('c');
   expect(await after(() => tabs[1]!.click())).toBe('c');
