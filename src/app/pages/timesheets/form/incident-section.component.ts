@@ -1,11 +1,11 @@
 import { Component, computed, inject, input, output } from '@angular/core';
 import { type FormControl, ReactiveFormsModule } from '@angular/forms';
 import { AuthService } from '@core/session';
-import type { SupportHours } from '../support-hours';
 import { ButtonComponent } from '@shared/button/button.component';
 import { HeadingComponent } from '@shared/heading/heading.component';
 import { InputComponent } from '@shared/input/input.component';
 import { RadioGroupComponent } from '@shared/radio-group/radio-group.component';
+import type { SupportHours } from '../support-hours';
 import { IncidentHelpComponent } from './incident-help.component';
 import { incidentPanelOf } from './incident-panel';
 

@@ -2,11 +2,11 @@ import { Component, computed, inject, input } from '@angular/core';
 import { AppConfig } from '@core/config/app-config';
 import { UtilityService } from '@core/overlays/utility.service';
 import { AuthService } from '@core/session';
-import type { SupportHours } from '../support-hours';
 import { BannerComponent } from '@shared/banner/banner.component';
 import { ButtonComponent } from '@shared/button/button.component';
 import { CollapsibleComponent } from '@shared/collapsible/collapsible.component';
 import { IonIcon } from '@shared/icons/icon.component';
+import type { SupportHours } from '../support-hours';
 
 const { links, support } = AppConfig;
 

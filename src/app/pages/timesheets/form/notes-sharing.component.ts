@@ -1,8 +1,8 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { AuthService } from '@core/session';
-import type { SupportHours } from '../support-hours';
 import { IonIcon } from '@shared/icons/icon.component';
 import { isHealthChangeSharingAllowed, recipientOf } from '../client';
+import type { SupportHours } from '../support-hours';
 
 /** Tells a worker who else reads the notes about a client whose health notes are not for the client alone. */
 @Component({

@@ -3,10 +3,10 @@ import { PaymentOfferSuspensionComponent } from '@components/payment-offer/payme
 import { PaymentOfferWarningComponent } from '@components/payment-offer/payment-offer-warning.component';
 import { AppConfig } from '@core/config/app-config';
 import { UtilityService } from '@core/overlays/utility.service';
-import type { SupportHours } from '../support-hours';
 import { TimesheetsService } from '@core/timesheets/timesheets.service';
 import { ButtonComponent } from '@shared/button/button.component';
 import { HeadingComponent } from '@shared/heading/heading.component';
+import type { SupportHours } from '../support-hours';
 
 /** Tells a worker what became of the payment within ten days. */
 @Component({

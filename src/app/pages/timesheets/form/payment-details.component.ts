@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, signal } from '@angular/core';
+import { booleanAttribute, Component, computed, inject, input, signal } from '@angular/core';
 import { asWritten, dateText } from '@core/dates';
 import { AuthService } from '@core/session';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
@@ -6,6 +6,13 @@ import { ButtonComponent } from '@shared/button/button.component';
 import { IonIcon } from '@shared/icons/icon.component';
 import { hasOpenOffer } from './payment-state';
 import type { TimesheetFormComponent } from './timesheet-form.component';
+
+const leastLines = 32;
+
+/** Measured in the person's text size. */
+function isScreenLow(): boolean {
+  return innerHeight / Number.parseFloat(getComputedStyle(document.documentElement).fontSize) < leastLines;
+}
 
 interface Row {
   label: string;
@@ -21,11 +28,18 @@ interface Row {
   imports: [ButtonComponent, IonIcon, IonSpinner],
   templateUrl: './payment-details.component.html',
   styleUrl: './payment-details.component.scss',
+  host: { '[class.in-text]': 'inText()', '[hidden]': '!isShown()', '(window:resize)': 'isLow.set(isScreenLow())' },
 })
 export class PaymentDetailsComponent {
   private readonly isWorker = inject(AuthService).userIs('carer');
 
   readonly form = input.required<TimesheetFormComponent>();
+  /** At the end of the form, which takes the place of the footer while large text or the keyboard need its room. */
+  readonly inText = input(false, { transform: booleanAttribute });
+
+  protected readonly isScreenLow = isScreenLow;
+  protected readonly isLow = signal(isScreenLow());
+  protected readonly isShown = computed(() => this.inText() === this.isLow());
 
   protected readonly isOpen = signal(false);
   protected readonly hours = computed(() => this.form().record());

@@ -25,7 +25,6 @@ import { notice } from '@core/overlays/plain-alerts';
 import { UtilityService } from '@core/overlays/utility.service';
 import type { ScheduledEvent } from '@core/scheduling/planned-session';
 import { AuthService } from '@core/session';
-import type { SupportHours } from '../support-hours';
 import { TimesheetsService } from '@core/timesheets/timesheets.service';
 import { isDeepEqual } from '@core/util/equality';
 import { Latest } from '@core/util/latest';
@@ -50,6 +49,7 @@ import type { IncidentReport } from '../incident/incident';
 import type { IncidentResult } from '../incident/timesheets-incident.component';
 import { NoteMeterComponent } from '../notes/note-meter.component';
 import { noteStrength, type StrengthWords } from '../notes/note-strength';
+import type { SupportHours } from '../support-hours';
 import { ActivityLogComponent } from './activity-log.component';
 import { periodOf, sentTimes, sessionOf, timesOf } from './form-values';
 import { IncidentSectionComponent } from './incident-section.component';
@@ -78,7 +78,7 @@ const examples = {
     'Took the bus to the library with Alex, who planned the trip with a travel app and told me when to get off. We chose two books and practised the way back. Alex was proud to lead the way.',
 };
 
-const flags = {
+const flagKeys = {
   isRoundingTold: FeatureFlagKey.PAYMENTS_ROUNDING_COST_OF_DURATION_RATES,
   hasTravelFee: FeatureFlagKey.PAYMENTS_INCLUDE_ZELVO_FEE_IN_TRANSPORT_COST,
   isIncidentMandatory: '_workers__mandatory_incident_report',
@@ -171,7 +171,7 @@ export class TimesheetFormComponent {
   /** The hours with the newest amounts and the incident that was reported here. */
   readonly record = linkedSignal<SupportHours>(() => this.loaded());
   readonly amounts = signal<AmountsState>('current');
-  readonly flags = signal<Partial<Record<keyof typeof flags, boolean>>>({});
+  readonly flags = signal<Partial<Record<keyof typeof flagKeys, boolean>>>({});
 
   protected readonly isWorker = inject(AuthService).userIs('carer');
   protected readonly minutes = Array.from({ length: 12 }, (_, index) => index * 5);
@@ -423,9 +423,9 @@ export class TimesheetFormComponent {
   }
 
   private async loadFlags(): Promise<void> {
-    const values = await this.featureFlagFacade.isFeatureEnabled(Object.values(flags));
-    const known = Object.entries(flags).map(([name, key]) => [name, !!values[key]]);
-    this.flags.set(Object.fromEntries(known) as Record<keyof typeof flags, boolean>);
+    const values = await this.featureFlagFacade.isFeatureEnabled(Object.values(flagKeys));
+    const known = Object.entries(flagKeys).map(([name, key]) => [name, !!values[key]]);
+    this.flags.set(Object.fromEntries(known) as Record<keyof typeof flagKeys, boolean>);
     if (!this.flags().isIncidentMandatory) return;
     this.controls.isIncidentRequired.setValidators(Validators.required);
     this.controls.isIncidentRequired.updateValueAndValidity();
@@ -433,9 +433,10 @@ export class TimesheetFormComponent {
 
   /** Amounts that belong to other times, another rate or other kilometres are not shown any more. */
   private canCompute(): boolean {
+    if (this.hideEditButtons()) return false;
     const { start_date, start_time, end_date, end_time, km_travel } = this.controls;
     const hasTimes = [start_date, start_time, end_date, end_time].every(({ valid }) => valid);
-    const canCompute = !this.hideEditButtons() && hasTimes && !km_travel.hasError('pattern');
+    const canCompute = hasTimes && !km_travel.hasError('pattern');
     if (!canCompute) this.amounts.set('unknown');
     return canCompute;
   }
@@ -446,7 +447,9 @@ export class TimesheetFormComponent {
       const result = await this.asking.ask(async () => {
         await this.flagsKnown;
         const attributes = this.formattedParams();
-        return this.timesheetsService.newTimesheet({ attributes }, this.flags().hasTravelFee);
+        const draft = await this.timesheetsService.newTimesheet({ attributes }, this.flags().hasTravelFee);
+        if (!draft) throw new Error('No amounts came back');
+        return draft;
       });
       if (!result) return;
       const fields = [...computedFields, ...(this.flags().hasTravelFee ? travelFeeFields : [])];
@@ -468,13 +471,14 @@ export class TimesheetFormComponent {
     await this.overlays.alert(notice('Are you sure?', message));
   }
 
-  /** What the back end has against the kilometres stands below them. */
+  /** What the back end has against the kilometres stands below them, where they can be changed. */
   private async tellRefusal(failure: unknown): Promise<void> {
     if (!hasGraphQlErrorCode(failure, GraphQlErrorCode.VALIDATION_ERROR)) return this.overlays.tellFailure(failure);
     const { message, extensions } = graphQlErrorsOf(failure)[0] ?? {};
     const refusals = extensions?.validation ?? message ?? '';
     const aboutKilometres = typeof refusals === 'object' ? refusals['kmTravelled'] : undefined;
-    if (aboutKilometres) return refuse(this.controls.km_travel, [aboutKilometres].flat().join(' '));
+    if (aboutKilometres && this.isTravelSectionVisible())
+      return refuse(this.controls.km_travel, [aboutKilometres].flat().join(' '));
     const words = typeof refusals === 'object' ? Object.values(refusals).flat().join('\n') : refusals;
     await this.overlays.tellFailure(failure, words || message);
   }

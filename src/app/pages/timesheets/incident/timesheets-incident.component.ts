@@ -1,3 +1,4 @@
+import { NgTemplateOutlet } from '@angular/common';
 import { Component, inject, input, signal } from '@angular/core';
 import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
 import { AgreementsService, type OrganisationTerms } from '@core/agreements/agreements.service';
@@ -21,9 +22,8 @@ import { WhitespaceRequiredDirective } from '@shared/forms/whitespace-required.d
 import { InputComponent } from '@shared/input/input.component';
 import { ModalBackComponent } from '@shared/modal-back/modal-back.component';
 import { type RadioOption, RadioGroupComponent } from '@shared/radio-group/radio-group.component';
-import { NgTemplateOutlet } from '@angular/common';
-import { type IncidentReport, type ReportedHours, reportedTo } from './incident';
 import { ForwardedIncidentComponent } from './forwarded-incident.component';
+import { type IncidentReport, type ReportedHours, reportedTo } from './incident';
 
 /** What "Done" hands back. */
 export interface IncidentResult {
@@ -187,6 +187,10 @@ export class TimesheetsIncidentComponent {
         incidentReportToOrg: values.incident_report_to_org,
       },
     } satisfies IncidentResult);
+  }
+
+  protected nameOf(answer: unknown, options: RadioOption[]): string {
+    return options.find(({ id }) => id === answer)?.name ?? '-';
   }
 
   protected close(): Promise<boolean> {
