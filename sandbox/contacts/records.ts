@@ -49,14 +49,20 @@ export class Contacts {
     ]);
   }
 
-  /** With what is marked taken out, and the new ones at the end. */
+  /** Changes those that are listed, adds the new ones at the end and takes out what is marked; the others stay. */
   save(client: User, list: (Omit<Contact, 'id'> & { id: string | null; _destroy?: boolean })[]): void {
-    const kept = list.filter(({ _destroy }) => !_destroy);
+    const stored = (this.of.get(client.id) ?? []).map(contact => ({
+      ...contact,
+      ...list.find(({ id }) => id === contact.id),
+      id: contact.id,
+    }));
+    const added = list.filter(({ id }) => !id).map(contact => ({ ...contact, id: String(++this.lastId) }));
+    const kept = [...stored, ...added].filter(contact => !('_destroy' in contact && contact._destroy));
     if (kept.length > 4) throw new DisplayError('You can have up to 4 contacts');
     if (!kept.some(({ emergency }) => emergency)) throw new DisplayError('You need an emergency contact');
     this.of.set(
       client.id,
-      kept.map(({ _destroy, id, ...contact }) => ({ ...contact, id: id ?? String(++this.lastId) })),
+      kept.map(contact => ({ ...contact, _destroy: undefined })),
     );
   }
 

@@ -30,6 +30,7 @@ export const AppConfig = {
     googlePlay: 'https://apps.example/zelvo-android',
     endOfLife: 'https://end-of-life.example/android',
     ndis: 'https://www.ndis.example',
+    ndisCommission: 'https://www.ndiscommission.example',
     attorneyGeneral: 'https://www.ag.example',
     agedCareCommission: 'https://www.agedcarequality.example',
   },

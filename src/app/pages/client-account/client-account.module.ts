@@ -9,12 +9,22 @@ const quiet = (path: string, title: string) => ({
 
 const routes: Routes = [
   { path: '', component: QuietPage },
-  quiet('personal-details', 'Personal details'),
-  quiet('contacts', 'My contacts'),
+  {
+    path: 'personal-details',
+    loadChildren: () => import('./personal-details/personal-details.module').then(m => m.PersonalDetailsPageModule),
+  },
+  { path: 'contacts', loadChildren: () => import('./contacts/contacts.module').then(m => m.ContactsPageModule) },
   quiet('payment-details', 'Payment details'),
-  quiet('supportneeds-details', 'Support needs'),
-  quiet('about', 'About'),
-  quiet('household-details', 'Household Details'),
+  {
+    path: 'supportneeds-details',
+    loadChildren: () =>
+      import('./supportneeds-details/supportneeds-details.module').then(m => m.SupportNeedsDetailsPageModule),
+  },
+  { path: 'about', loadChildren: () => import('./about/about.module').then(m => m.AboutPageModule) },
+  {
+    path: 'household-details',
+    loadChildren: () => import('./household-details/household-details.module').then(m => m.HouseholdDetailsPageModule),
+  },
 ];
 
 @NgModule({ imports: [RouterModule.forChild(routes)] })

@@ -8,6 +8,8 @@ import { injectShowFirstError } from '../forms/show-first-error';
 export interface StepSubmission {
   /** Whether the page's record and option lists have been loaded. */
   ready?: () => boolean;
+  /** What has to be asked before the answers can be checked. Runs behind the indicator; its failure ends the press. */
+  prepare?: () => Promise<unknown>;
   /** Shows the person what is missing, and says whether the step is complete. */
   check?: () => boolean;
   /** Tells it in words, too. */
@@ -30,6 +32,7 @@ export function injectSubmitStep() {
 
   return ({
     ready,
+    prepare,
     check,
     incomplete,
     save,
@@ -38,6 +41,14 @@ export function injectSubmitStep() {
   }: StepSubmission): Promise<void> =>
     flight.run(async () => {
       if (ready?.() === false) return;
+      if (prepare) {
+        try {
+          await overlays.busy('Loading...', prepare);
+        } catch (failure) {
+          await refused(failure);
+          return;
+        }
+      }
       if (check?.() === false) {
         showFirstError();
         await incomplete?.();

@@ -1,10 +1,12 @@
-import { Component, computed, inject, input, signal } from '@angular/core';
+import { NgTemplateOutlet } from '@angular/common';
+import { afterNextRender, Component, computed, ElementRef, inject, Injector, input, signal } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
 import { ReactiveFormsModule } from '@angular/forms';
-import { ConsumerAccountService } from '@core/client-account/consumer-account.service';
+import { ActivatedRoute } from '@angular/router';
+import type { Details } from '@core/client-account/consumer-account.service';
 import { AppConfig } from '@core/config/app-config';
 import { ContactService } from '@core/contacts/contact.service';
-import { BasePage } from '@core/overlays/base-page';
-import { actionFailed } from '@core/overlays/texts';
+import { notice } from '@core/overlays/plain-alerts';
 import { UtilityService } from '@core/overlays/utility.service';
 import { SingleFlight } from '@core/util/single-flight';
 import { IonButtons } from '@ionic/angular/ion-buttons';
@@ -20,12 +22,16 @@ import { IonToggle } from '@ionic/angular/ion-toggle';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { BannerComponent } from '@shared/banner/banner.component';
 import { ButtonComponent } from '@shared/button/button.component';
-import { injectShowFirstError } from '@shared/forms/show-first-error';
-import { WhitespaceRequiredDirective } from '@shared/forms/whitespace-required.directive';
+import { FieldGroupComponent } from '@shared/field-group/field-group.component';
+import { PersonNameDirective } from '@shared/forms/person-name.directive';
 import { HeadingComponent } from '@shared/heading/heading.component';
-import { InputComponent } from '@shared/input/input.component';
 import { ModalBackComponent } from '@shared/modal-back/modal-back.component';
-import { contactGroup, contactList } from './contact-form';
+import { AccountStepPage } from '../frame/account-page';
+import { AccountStepComponent } from '../frame/account-step.component';
+import { firstWrongText } from '../frame/wrong-texts';
+import { type ContactGroup, contactGroup } from './contact-form';
+
+type User = Details<'contacts'>;
 
 interface Opening {
   /** The place in the client's list of contacts, from 1. */
@@ -33,14 +39,20 @@ interface Opening {
   action: 'add' | 'update';
 }
 
-/** Adds or changes one contact of a client, over the list of those to whom a support note can go. */
+const maxContacts = 4;
+
+/**
+ * The contacts of a client, one at a time; they are saved together. It is a page that stays while the person goes from one
+ * contact to the next, or a modal for one contact over the list of those to whom a support note can go.
+ */
 @Component({
   selector: 'app-add-contact',
   imports: [
+    AccountStepComponent,
     BannerComponent,
     ButtonComponent,
+    FieldGroupComponent,
     HeadingComponent,
-    InputComponent,
     IonButtons,
     IonContent,
     IonFooter,
@@ -53,119 +65,217 @@ interface Opening {
     IonToggle,
     IonToolbar,
     ModalBackComponent,
+    NgTemplateOutlet,
+    PersonNameDirective,
     ReactiveFormsModule,
-    WhitespaceRequiredDirective,
   ],
   templateUrl: './add-contact.component.html',
   styleUrl: './add-contact.component.scss',
 })
-export class AddContactComponent extends BasePage {
-  private readonly consumerAccountService = inject(ConsumerAccountService);
+export class AddContactComponent extends AccountStepPage<User> {
   private readonly utilityService = inject(UtilityService);
-  private readonly showFirstError = injectShowFirstError();
-  private readonly saving = new SingleFlight();
+  private readonly query = toSignal(inject(ActivatedRoute).queryParamMap);
+  private readonly injector = inject(Injector);
+  private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly deleting = new SingleFlight();
 
-  readonly actionsFromShiftNote = input.required<Opening>();
+  /** Makes it a modal. */
+  readonly actionsFromShiftNote = input<Opening>();
 
+  readonly title = 'My contacts';
+  readonly start = '/client-account/contacts';
+  readonly steps = this.consumerAccountService.contactsDetailsSteps;
+  protected readonly maxContacts = maxContacts;
   protected readonly relationships = inject(ContactService).relationships;
-  protected readonly website = AppConfig.links.website;
-  private readonly profile = signal<{ id: string | null; isSelf: boolean; firstName: string } | null>(null);
-  protected readonly contacts = signal(contactList({ participant: '', holder: '' }, []));
-  protected readonly step = signal(0);
-  protected readonly contact = computed(() => this.contacts().controls[this.step() - 1]);
-  protected readonly isSelf = computed(() => !!this.profile()?.isSelf);
-  protected readonly firstName = computed(() => this.profile()?.firstName ?? '');
 
-  constructor() {
-    super('AddContactComponent');
+  private readonly user = signal<User>(null);
+  protected readonly isSelf = computed(() => this.user()?.profile?.participantRelationship === 'Self');
+  protected readonly person = computed(() =>
+    this.isSelf() ? 'you' : (this.user()?.profile?.participantAttributes?.firstName ?? ''),
+  );
+  readonly contacts = signal<ContactGroup[]>([]);
+  readonly currentStep = signal(1);
+  protected readonly contact = computed(() => this.contacts()[this.currentStep() - 1]);
+  protected readonly wrongs = computed(() => {
+    const contact = this.contact();
+    if (!contact) return [];
+    const { relationshipCode, name, phone, email } = contact.controls;
+    return [
+      ...firstWrongText(relationshipCode, { required: 'Select a relationship.' }),
+      ...firstWrongText(name, {
+        required: 'Provide a full name.',
+        isParticipant: 'Can’t be the person receiving support.',
+        isHolder: 'Can’t be the person managing this account.',
+        pattern: "Can't contain numeric or special characters.",
+      }),
+      ...firstWrongText(phone, {
+        required: 'Provide a valid phone number.',
+        pattern: 'Provide a valid phone number.',
+      }),
+      ...firstWrongText(email, { email: 'Provide a valid email address.' }),
+    ];
+  });
+
+  get step(): string {
+    return `addContact${this.currentStep()}`;
   }
 
-  async ionViewWillEnter(): Promise<void> {
-    try {
-      const user = await this.consumerAccountService.getConsumerDetails('contacts');
-      if (!user?.profile) return;
-      const { id, participantRelationship, participantAttributes: person, contactsAttributes } = user.profile;
-      const names = {
-        participant: `${person?.firstName} ${person?.lastName}`,
-        holder: `${user.firstName} ${user.lastName}`,
-      };
-      const list = contactList(names, contactsAttributes ?? []);
-      const { action, currentStep } = this.actionsFromShiftNote();
-      if (action === 'add' || !list.length) list.push(contactGroup(names));
-      this.step.set(action === 'add' ? list.length : currentStep);
-      this.contacts.set(list);
-      this.profile.set({
-        id: id ?? null,
-        isSelf: participantRelationship === 'Self',
-        firstName: person?.firstName ?? '',
-      });
-    } catch (failure) {
-      await this.overlays.tellFailure(failure, actionFailed);
-    }
+  override ionViewWillEnter(): void {
+    this.currentStep.set(this.actionsFromShiftNote()?.currentStep ?? (Number(this.query()?.get('currentStep')) || 1));
+    super.ionViewWillEnter();
   }
 
-  protected openPrivacyPolicy(): void {
-    void this.utilityService.openExternalLink(`${this.website}/privacy-policy/`);
+  protected load(): Promise<User> {
+    return this.consumerAccountService.getConsumerDetails('contacts');
   }
 
-  protected submit(): void {
-    const isNew = this.actionsFromShiftNote().action === 'add';
-    void this.saving.run(async () => void (await this.save(`Contact ${isNew ? 'created' : 'updated'} successfully`)));
+  protected fill(user: NonNullable<User>): void {
+    this.user.set(user);
+    const stored = user.profile?.contactsAttributes ?? [];
+    const contacts = stored.map(contact => contactGroup(this.names(), contact));
+    const wanted = this.actionsFromShiftNote()?.action === 'add' ? Infinity : this.currentStep();
+    const step = Math.min(wanted, contacts.length + 1, Math.max(maxContacts, contacts.length));
+    if (step > contacts.length) contacts.push(contactGroup(this.names()));
+    this.currentStep.set(step);
+    this.list(contacts);
   }
 
-  protected delete(): void {
-    void this.saving.run(async () => {
-      const isSure = await this.overlays.ask({
-        header: 'Confirmation',
-        message: 'Are you sure you want to delete this contact?',
-        no: 'CANCEL',
-        yes: 'DELETE',
-      });
-      if (!isSure) return;
-      const { emergency, _destroy } = this.contact()!.controls;
-      if (emergency.value && this.emergencyContacts() <= 1) {
-        return this.showErrorAlert(
-          'This emergency contact can not be deleted. Assign another emergency contact before attempting to delete this one.',
-        );
-      }
-      _destroy.setValue(true);
-      // A mark that stayed behind would delete the contact with the next change.
-      if (!(await this.save('Contact deleted successfully'))) _destroy.setValue(false);
+  next(): Promise<boolean> {
+    const isNew = this.actionsFromShiftNote()?.action === 'add';
+    return this.save(`Contact ${isNew ? 'created' : 'updated'} successfully`, () => this.goOn());
+  }
+
+  protected addAnother(): Promise<void> {
+    return this.submit({
+      check: () => this.areComplete(),
+      then: () => {
+        this.list([...this.contacts(), contactGroup(this.names())]);
+        return this.show(this.contacts().length);
+      },
     });
   }
 
+  override async back(): Promise<unknown> {
+    const step = this.currentStep();
+    if (step === 1) return this.toStart();
+    const contact = this.contact();
+    const { id, relationshipCode, name, phone } = contact?.getRawValue() ?? {};
+    if (!relationshipCode || !name || !phone) {
+      if (id) contact?.reset();
+      else this.list(this.contacts().filter(other => other !== contact));
+    }
+    return this.show(step - 1);
+  }
+
+  protected delete(): void {
+    void this.deleting.run(() => this.askAndDelete());
+  }
+
+  protected cancel(): void {
+    void this.overlays.closeModal();
+  }
+
+  protected openPrivacyPolicy(): void {
+    void this.utilityService.openExternalLink(`${AppConfig.links.website}/privacy-policy/`);
+  }
+
+  private async askAndDelete(): Promise<void> {
+    const isSure = await this.overlays.ask({
+      header: 'Confirmation',
+      message: 'Are you sure you want to delete this contact?',
+      no: 'CANCEL',
+      yes: 'DELETE',
+    });
+    const contact = this.contact();
+    if (!isSure || !contact) return;
+    const { id, emergency, _destroy } = contact.controls;
+    if (!id.value) {
+      const step = this.currentStep();
+      this.list(this.contacts().filter(other => other !== contact));
+      await this.show(Math.max(step - 1, 1));
+      return;
+    }
+    if (emergency.value && this.emergencyContacts() <= 1) {
+      return this.overlays.tellFailure(
+        undefined,
+        'This emergency contact can not be deleted. Assign another emergency contact before attempting to delete this one.',
+      );
+    }
+    _destroy.setValue(true);
+    // A mark that stayed behind would delete the contact with the next change.
+    if (!(await this.save('Contact deleted successfully', this.toStart))) _destroy.setValue(false);
+  }
+
   /** The whole list goes out. False when it didn't, which is told. */
-  private async save(success: string): Promise<boolean> {
-    const list = this.contacts();
-    if (list.invalid) {
-      list.markAllAsTouched();
-      await (
-        await this.overlays.alert({
-          header: 'Invalid Data',
-          message: 'Please fill in highlighted fields',
-          buttons: [{ text: 'Ok' }],
-        })
-      ).closed;
-      this.showFirstError();
-      return false;
+  private async save(success: string, leave: () => Promise<unknown>): Promise<boolean> {
+    let isSaved = false;
+    await this.submit({
+      check: () => this.areComplete() && this.emergencyContacts() > 0,
+      incomplete: () =>
+        this.areComplete()
+          ? this.overlays.tellFailure(undefined, 'You must have at least 1 emergency contact listed.')
+          : this.tellIncomplete(),
+      save: () => {
+        const contactsAttributes = this.contacts().map(contact => contact.getRawValue());
+        return this.consumerAccountService.updateConsumerDetails({
+          profile: { id: this.user()?.profile?.id, contactsAttributes },
+        });
+      },
+      then: async () => {
+        isSaved = true;
+        if (!this.actionsFromShiftNote()) return leave();
+        await this.overlays.closeModal('success');
+        return this.overlays.alert(notice('Success', success));
+      },
+    });
+    return isSaved;
+  }
+
+  /** What is stored by now has to be read again: the new ones have their ids. */
+  private async goOn(): Promise<unknown> {
+    const step = this.currentStep() + 1;
+    if (step > this.contacts().length) {
+      return this.consumerAccountService.redirectToSpecificPath('/client-account/payment-details');
     }
-    if (!this.emergencyContacts()) {
-      await this.showErrorAlert('You must have at least 1 emergency contact listed.');
-      return false;
-    }
-    const profile = { id: this.profile()!.id, contactsAttributes: list.getRawValue() };
-    try {
-      await this.overlays.busy('Loading...', () => this.consumerAccountService.updateConsumerDetails({ profile }));
-    } catch (failure) {
-      await this.overlays.tellFailure(failure, actionFailed);
-      return false;
-    }
-    await this.closeModal('success');
-    await this.showOkAlert(success);
-    return true;
+    await this.show(step);
+    return this.refresh();
+  }
+
+  /** The same page goes on with another contact. */
+  private async show(step: number): Promise<void> {
+    this.currentStep.set(step);
+    afterNextRender(
+      () => {
+        const heading = this.element.querySelector<HTMLElement>('ion-content h2');
+        if (heading) heading.tabIndex = -1;
+        heading?.focus();
+        void this.element.querySelector('ion-content')?.scrollToTop();
+      },
+      { injector: this.injector },
+    );
+    await this.consumerAccountService.redirectToSpecificPath(`${this.start}/add-contact`, step);
+  }
+
+  /** As many steps as contacts. */
+  private list(contacts: ContactGroup[]): void {
+    this.contacts.set(contacts);
+    if (this.actionsFromShiftNote()) return;
+    this.steps.steps().forEach(({ key }, index) => this.steps.update(key, { isShown: index < contacts.length }));
+  }
+
+  private names() {
+    const user = this.user();
+    const person = user?.profile?.participantAttributes;
+    return { participant: `${person?.firstName} ${person?.lastName}`, holder: `${user?.firstName} ${user?.lastName}` };
+  }
+
+  private areComplete(): boolean {
+    return this.contacts()
+      .map(contact => this.isComplete(contact))
+      .every(isComplete => isComplete);
   }
 
   private emergencyContacts(): number {
-    return this.contacts().controls.filter(({ value }) => value.emergency).length;
+    return this.contacts().filter(({ value }) => value.emergency).length;
   }
 }

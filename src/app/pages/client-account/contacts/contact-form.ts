@@ -1,4 +1,4 @@
-import { FormArray, FormControl, FormGroup, type ValidatorFn, Validators } from '@angular/forms';
+import { FormControl, FormGroup, type ValidatorFn, Validators } from '@angular/forms';
 import type { ClientContact } from '@core/contacts/contact.service';
 import { letters } from '@shared/validators/person-name';
 import { tenDigits } from '@shared/validators/phone-number.validator';
@@ -19,18 +19,19 @@ const isNobodyOf =
     return name && name === holder.toLowerCase() ? { isHolder: true } : null;
   };
 
+const text = (value: string | null | undefined, ...validators: ValidatorFn[]) =>
+  new FormControl(value ?? '', { nonNullable: true, validators });
+
+/** `reset()` brings back what is stored. */
 export const contactGroup = (names: AccountNames, contact?: ClientContact) =>
   new FormGroup({
-    id: new FormControl(contact?.id ?? null),
-    relationshipCode: new FormControl(contact?.relationshipCode ?? '', Validators.required),
-    name: new FormControl(contact?.name ?? '', [Validators.required, isNobodyOf(names), letters]),
-    phone: new FormControl(contact?.phone ?? '', [Validators.required, tenDigits]),
-    email: new FormControl(contact?.email ?? '', Validators.email),
+    id: new FormControl(contact?.id ?? null, { nonNullable: true }),
+    relationshipCode: text(contact?.relationshipCode, Validators.required),
+    name: text(contact?.name, Validators.required, isNobodyOf(names), letters),
+    phone: text(contact?.phone, Validators.required, tenDigits),
+    email: text(contact?.email, Validators.email),
     emergency: new FormControl(!!contact?.emergency, { nonNullable: true }),
     authorisedInformation: new FormControl(!!contact?.authorisedInformation, { nonNullable: true }),
     /** To be deleted with the next save. */
     _destroy: new FormControl(false, { nonNullable: true }),
   });
-
-export const contactList = (names: AccountNames, contacts: ClientContact[]) =>
-  new FormArray(contacts.map(contact => contactGroup(names, contact)));

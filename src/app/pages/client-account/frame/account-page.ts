@@ -77,10 +77,14 @@ export abstract class AccountStepPage<Loaded> extends AccountPage<Loaded> {
     if (this.state() === 'failed') return this.overlays.tellFailure(undefined, actionFailed);
     await this.submitStep({
       ready: () => this.state() === 'loaded',
-      incomplete: () => this.overlays.alert(notice('Invalid Data', 'Please fill in highlighted fields')),
+      incomplete: () => this.tellIncomplete(),
       then: () => this.openNext(),
       ...submission,
     });
+  }
+
+  protected tellIncomplete(): Promise<unknown> {
+    return this.overlays.alert(notice('Invalid Data', 'Please fill in highlighted fields'));
   }
 
   /** Shows what is missing. */

@@ -23,7 +23,7 @@ interface Page {
       [refresh]="page().refresh"
       [previousLabel]="previousLabel()"
       (previous)="previous.emit()"
-      (next)="next.emit()"
+      (next)="openFirst()"
     >
       @if (page().isFilled()) {
         <div class="account-column">
@@ -64,7 +64,10 @@ export class AccountSectionComponent {
   readonly countText = input(' sections to complete.');
   readonly previousLabel = input<string>();
   readonly previous = output();
-  readonly next = output();
+
+  protected openFirst(): void {
+    this.open(this.steps().shown()[0]!.address, 1);
+  }
 
   protected open(address: string, currentStep: number): void {
     void this.consumerAccountService.redirectToSpecificPath(address, currentStep);

@@ -1,0 +1,14 @@
+import { Directive } from '@angular/core';
+import { AccountStepPage } from '../frame/account-page';
+
+/** The base of the steps about the people of the account and their place. */
+@Directive()
+export abstract class PersonalStepPage<User> extends AccountStepPage<User> {
+  readonly title = 'Personal details';
+  readonly start = '/client-account/personal-details';
+  readonly steps = this.consumerAccountService.personalDetailsSteps;
+
+  protected override openNextSection(): Promise<unknown> {
+    return this.consumerAccountService.redirectToSpecificPath('/client-account/contacts');
+  }
+}

@@ -1,0 +1,83 @@
+import { Component, inject } from '@angular/core';
+import { AppConfig } from '@core/config/app-config';
+import { OverlaysService } from '@core/overlays/overlays.service';
+import { UtilityService } from '@core/overlays/utility.service';
+import { IonButtons } from '@ionic/angular/ion-buttons';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { ButtonComponent } from '@shared/button/button.component';
+import { EmailCallContactComponent } from '@shared/contact-tile/email-call-contact.component';
+import { HeadingComponent } from '@shared/heading/heading.component';
+import { ModalBackComponent } from '@shared/modal-back/modal-back.component';
+
+/** Says which support the marketplace can't provide. */
+@Component({
+  selector: 'app-restrictive-practices',
+  imports: [
+    ButtonComponent,
+    EmailCallContactComponent,
+    HeadingComponent,
+    IonButtons,
+    IonContent,
+    IonFooter,
+    IonHeader,
+    IonToolbar,
+    ModalBackComponent,
+  ],
+  template: `
+    <ion-header>
+      <ion-toolbar>
+        <ion-buttons slot="end"><app-modal-back icon="zv-close" ariaLabel="close" /></ion-buttons>
+      </ion-toolbar>
+    </ion-header>
+    <ion-content>
+      <div class="column">
+        <zelvo-heading heading="h1" color="purple-500">We aren't able to provide services</zelvo-heading>
+        <p>
+          Behaviour support plans with restrictive practices have to be delivered by a provider registered with the NDIS
+          Commission.
+        </p>
+        <p>For more information, visit the NDIS Quality and Safeguard Commission website.</p>
+        <zelvo-button category="link" icon="zv-external-link" iconSlot="end" (onClick)="visit()"
+          >NDIS Quality and Safeguard Commission</zelvo-button
+        >
+        <app-email-call-contact heading="Contact us if you have any questions." headingType="h4" />
+      </div>
+    </ion-content>
+    <ion-footer>
+      <div class="buttons">
+        <zelvo-button expand="block" (onClick)="close()">Ok, got it</zelvo-button>
+      </div>
+    </ion-footer>
+  `,
+  styles: `
+    .column {
+      display: grid;
+      gap: 1rem;
+      max-width: 40rem;
+      margin: 0 auto;
+      padding: 1.5rem var(--ion-padding);
+    }
+    zelvo-heading,
+    p {
+      margin: 0;
+    }
+    .column zelvo-button {
+      justify-self: start;
+    }
+  `,
+})
+export class RestrictivePracticesComponent {
+  private readonly overlays = inject(OverlaysService);
+  private readonly utilityService = inject(UtilityService);
+
+  protected visit(): void {
+    void this.utilityService.openExternalLink(AppConfig.links.ndisCommission);
+  }
+
+  protected close(): void {
+    void this.overlays.closeModal();
+  }
+}

@@ -1,0 +1,88 @@
+import { Component, signal } from '@angular/core';
+import { FormControl, FormGroup, ReactiveFormsModule } from '@angular/forms';
+import type { Details } from '@core/client-account/consumer-account.service';
+import { IonInput } from '@ionic/angular/ion-input';
+import { BannerComponent } from '@shared/banner/banner.component';
+import { ButtonComponent } from '@shared/button/button.component';
+import { FieldGroupComponent } from '@shared/field-group/field-group.component';
+import { AccountStepComponent } from '../frame/account-step.component';
+import { OptionalAnswerComponent } from '../frame/optional-answer.component';
+import { SupportNeedsStepPage } from './support-needs-step.page';
+
+type User = Details<'supportNeeds'>;
+type Entry = Partial<Record<'medication' | 'dosage' | 'frequency' | 'reasonTaken', string | null>>;
+
+const text = (value?: string | null) => new FormControl(value ?? '', { nonNullable: true });
+const entryGroup = ({ medication, dosage, frequency, reasonTaken }: Entry = {}) =>
+  new FormGroup({
+    medication: text(medication),
+    dosage: text(dosage),
+    frequency: text(frequency),
+    reasonTaken: text(reasonTaken),
+  });
+
+@Component({
+  selector: 'app-medication',
+  imports: [
+    AccountStepComponent,
+    BannerComponent,
+    ButtonComponent,
+    FieldGroupComponent,
+    IonInput,
+    OptionalAnswerComponent,
+    ReactiveFormsModule,
+  ],
+  template: `
+    <app-account-step [page]="this" heading="Medication">
+      <app-optional-answer [readers]="readers" />
+      <zelvo-banner category="callout" color="blue-50">
+        <div class="content">
+          Please check your support worker is qualified to assist with medications. Listed medication is for information
+          only.
+        </div>
+      </zelvo-banner>
+      @for (entry of newMedication(); track entry) {
+        <div>
+          <app-field-group [formGroup]="entry" [label]="'Medication ' + ($index + 1)">
+            <ion-input class="wide" label="Medication name" labelPlacement="stacked" formControlName="medication" />
+            <ion-input label="Dosage" labelPlacement="stacked" formControlName="dosage" />
+            <ion-input label="Frequency" labelPlacement="stacked" formControlName="frequency" />
+            <ion-input class="wide" label="Reason taken" labelPlacement="stacked" formControlName="reasonTaken" />
+          </app-field-group>
+          <zelvo-button category="link" icon="zv-trash-2-line" (onClick)="delete(entry)"
+            >Delete medication</zelvo-button
+          >
+        </div>
+      }
+      <zelvo-button category="outline" expand="block" icon="zv-plus" (onClick)="add()"
+        >Add another medication</zelvo-button
+      >
+    </app-account-step>
+  `,
+})
+export class MedicationComponent extends SupportNeedsStepPage<User> {
+  readonly step = 'medication';
+  readonly newMedication = signal([entryGroup()]);
+
+  protected load(): Promise<User> {
+    return this.consumerAccountService.getConsumerDetails('supportNeeds');
+  }
+
+  protected fill(user: NonNullable<User>): void {
+    this.keep(user);
+    const stored = user.profile?.participantAttributes?.medicationJson ?? [];
+    this.newMedication.set(stored.length ? stored.map(entry => entryGroup(entry)) : [entryGroup()]);
+  }
+
+  protected add(): void {
+    this.newMedication.update(entries => [...entries, entryGroup()]);
+  }
+
+  protected delete(deleted: ReturnType<typeof entryGroup>): void {
+    this.newMedication.update(entries => entries.filter(entry => entry !== deleted));
+  }
+
+  next(): Promise<void> {
+    return this.saveAnswer(() => ({ medicationJson: this.newMedication().map(entry => entry.getRawValue()) }));
+  }
+}
