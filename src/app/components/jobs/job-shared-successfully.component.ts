@@ -1,4 +1,4 @@
-import { Component, inject, input, output } from '@angular/core';
+import { booleanAttribute, Component, inject, input, output } from '@angular/core';
 import { brandImage } from '@core/config/app-config';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
@@ -54,6 +54,8 @@ export class JobSharedSuccessfullyComponent {
   /** Of the worker. */
   readonly firstName = input('');
   readonly channelUrl = input<string>();
+  /** The pages below, on which the job was written, are none to come back to. */
+  readonly endsWizard = input(false, { transform: booleanAttribute });
   readonly hideSharedJobSuccessfulPage = output<boolean>();
 
   protected readonly picture = brandImage('paper-plane.svg');
@@ -61,7 +63,10 @@ export class JobSharedSuccessfullyComponent {
   protected openRecommendedWorker(): void {
     this.hideSharedJobSuccessfulPage.emit(false);
     if (this.jobType() !== 'public') {
-      return void this.navController.navigateForward(`/private-jobs/recommended-workers/${this.jobId()}`);
+      const address = `/private-jobs/recommended-workers/${this.jobId()}`;
+      return void (this.endsWizard()
+        ? this.navController.navigateRoot(address)
+        : this.navController.navigateForward(address));
     }
     void this.navController.navigateForward(`/jobs/view/${this.jobId()}/consumer`, {
       queryParams: { tab: 'recommended-workers' },

@@ -15,12 +15,17 @@ const viewPage = page('view/:id', 'View Private Job', () =>
   import('./view/private-jobs-view.page').then(m => m.PrivateJobsViewPage),
 );
 
+/** Nothing stands at a folder's own address. */
+const folder: Route = { path: '', pathMatch: 'full', redirectTo: '/tabs/home' };
+
 const routes: Routes = [
+  folder,
   {
     path: 'create',
     data: { title: 'Create Private Job' },
     canActivate: [userGuard],
     children: [
+      folder,
       page('steps', 'Create Private Job Steps', () => import('./create/steps.page').then(m => m.PrivateJobStepsPage)),
       page('step1', 'Create Private Job Step 1', () => import('./create/step1.page').then(m => m.PrivateJobStep1Page)),
       page('step2', 'Create Private Job Step 2', () => import('./create/step2.page').then(m => m.PrivateJobStep2Page)),

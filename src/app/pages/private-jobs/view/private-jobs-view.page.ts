@@ -25,7 +25,6 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonChip } from '@ionic/angular/ion-chip';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
 import { IonTitle } from '@ionic/angular/ion-title';
@@ -52,7 +51,6 @@ const workersToShareWith = 5;
     IonButtons,
     IonChip,
     IonContent,
-    IonFooter,
     IonHeader,
     IonIcon,
     IonProgressBar,
