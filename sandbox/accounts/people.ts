@@ -135,11 +135,31 @@ export function people(users: Users, world: World): void {
       ],
     });
   }
+  chooseHowToBePaid(users);
   for (const user of users.all.filter(({ approved }) => approved)) {
     if (user.worker || user.client) user.avatar = faceOf(user);
     tellAll(user, world);
   }
   addCrowd(users);
+}
+
+/** Two put money aside on the day of each payment; of three, the offer of payment within ten days stands differently. */
+function chooseHowToBePaid(users: Users): void {
+  for (const name of ['wei.zhang', 'hannah.doyle']) {
+    users.named(`${name}@example.com`).worker!.eligibleForTaxAndSuperSyncSameDayPayout = true;
+  }
+  const samir = users.named('samir.aziz@example.com');
+  samir.worker!.eligibleForTaxAndSuperSync = false;
+  const suspendedClients = ['colin.frost', 'nadia.haidar'].map(name => users.named(`${name}@example.com`));
+  samir.radezuvUveOffer = { id: '62', status: 'opted_in', showModal: true, suspendedClients };
+  users.named('wei.zhang@example.com').radezuvUveOffer = { id: '63', status: 'offered', showModal: true };
+  users.named('ben.walker@example.com').radezuvUveOffer = {
+    id: '64',
+    status: 'suspended',
+    showModal: true,
+    suspensionStatus: 'suspended',
+    suspensionReason: 'client_unresponsive_to_zelvo_communication',
+  };
 }
 
 const withStars = (stars: number[], more: Partial<WorkerRecord>) =>

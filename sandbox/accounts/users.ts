@@ -109,9 +109,12 @@ export interface User {
   previousSearchStructured?: { suburb: { idx: string; txt: string }; advanced: Record<string, string[]> };
   organisation?: { id: string; businessName: string };
   coordinator?: User;
+  acceptedTaxAndSuperSyncTermsAndConditions?: boolean;
   radezuvUveOffer?: {
     id: string;
     status: string;
+    showModal?: boolean;
+    suspendedClients?: User[];
     suspensionStatus?: string;
     suspensionReason?: string;
     /** Words by the name of each reason. */

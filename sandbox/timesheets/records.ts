@@ -2,6 +2,7 @@ import { type User } from '../accounts/users.ts';
 import { type Agreement, type AgreementRate, Agreements, neverAcceptedStatuses } from '../agreements/records.ts';
 import { DisplayError, NotFound, Refusal } from '../domain.ts';
 import { Unread } from '../unread/unread.ts';
+import { Wallets } from '../wallets/records.ts';
 import type { World } from '../world.ts';
 import { hoursAtStart } from './hours-at-start.ts';
 import type { NotePhoto } from './photos.ts';
@@ -176,6 +177,7 @@ export class Timesheets {
     if (entries.sessionId) timesheet.sessionId = entries.sessionId;
     timesheet.approvedAt = undefined;
     timesheet.horizon = undefined;
+    this.world.get(Wallets).takeBack(timesheet);
     this.changed(timesheet);
     return timesheet;
   }
@@ -184,6 +186,7 @@ export class Timesheets {
     const timesheet = this.named(worker, id);
     if (!this.canEdit(timesheet, worker)) throw new DisplayError('These support hours can no longer be deleted');
     this.all.splice(this.all.indexOf(timesheet), 1);
+    this.world.get(Wallets).takeBack(timesheet);
     this.changed(timesheet);
     return timesheet;
   }
@@ -197,6 +200,7 @@ export class Timesheets {
     timesheet.state = state;
     if (state === 'approved') {
       timesheet.approvedAt = now;
+      this.world.get(Wallets).pay(timesheet);
       if (agreement.worker.radezuvUveOffer?.status === 'opted_in') {
         timesheet.horizon = { status: 'approved', answeredAt: now };
       }

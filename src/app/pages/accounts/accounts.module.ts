@@ -8,7 +8,13 @@ import { ZelvoIdPage } from './zelvo-id/zelvo-id.page';
 const routes: Routes = [
   { path: '', component: AccountsPage, canActivate: [userGuard] },
   { path: 'zelvoid', component: ZelvoIdPage, canActivate: [userGuard], data: { title: 'Zelvo Digital Id' } },
-  { path: 'billingpayment', component: QuietPage, canActivate: [userGuard], data: { title: 'Billing and Payment' } },
+  {
+    path: 'billingpayment',
+    canActivate: [userGuard],
+    data: { title: 'Billing and Payment' },
+    loadChildren: async () =>
+      (await import('../billing-and-payment/billing-and-payment.module')).BillingAndPaymentModule,
+  },
   { path: '**', component: QuietPage },
 ];
 
