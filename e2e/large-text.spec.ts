@@ -83,3 +83,22 @@ test('the calendar keeps its words whole beside large text', async ({ page, sand
   await expect(page.getByText('Mara cancelled this session.')).toBeVisible();
   await expectWholeWords(page);
 });
+
+test('support hours keep their words whole beside large text', async ({ page, signIn }) => {
+  test.slow();
+  await signIn('worker@example.com');
+  await page.waitForURL(home);
+  await page.goto('/timesheet/view/8003');
+  await expect(page.getByRole('button', { name: 'view image 1' })).toBeAttached();
+  await expectWholeWords(page);
+  await page.getByRole('button', { name: 'Edit' }).click();
+  await expect(page.getByRole('button', { name: 'Add photos' })).toBeAttached();
+  await expectWholeWords(page);
+  await page.getByRole('button', { name: 'view image 1' }).click();
+  await expect(page.getByRole('heading', { name: 'Attachment 1 of 3' })).toBeVisible();
+  await expectWholeWords(page);
+  await page.getByRole('button', { name: 'Close', exact: true }).click();
+  await page.getByRole('button', { name: 'Report Incident' }).click();
+  await expect(page.getByRole('heading', { name: 'Incident Report' })).toBeVisible();
+  await expectWholeWords(page);
+});

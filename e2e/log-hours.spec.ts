@@ -206,3 +206,42 @@ test.describe('on a phone in another zone', () => {
     expect([hours().start, hours().end]).toEqual([start, end]);
   });
 });
+
+test('a client looks at the photos and has one deleted', async ({
+  page,
+  sandbox: { world },
+  signIn,
+  expectAccessible,
+}) => {
+  await signIn('client@example.com');
+  await page.waitForURL(home);
+  await page.goto('/timesheet/view/8003');
+  await expect(page.getByRole('button', { name: /^view image/ })).toHaveCount(3);
+  await expectAccessible();
+  await page.getByRole('button', { name: 'view image 2' }).click();
+  await expect(page.getByRole('heading', { name: 'Attachment 2 of 3' })).toBeVisible();
+  await expectAccessible();
+  await page.getByRole('button', { name: 'next' }).click();
+  await expect(page.getByRole('heading', { name: 'Attachment 3 of 3' })).toBeVisible();
+
+  world.failNext('deleteShiftNoteAsset', new Error('Out of order'));
+  const remove = async () => {
+    await page.getByRole('button', { name: 'Delete', exact: true }).click();
+    await page.getByRole('button', { name: 'DELETE', exact: true }).click();
+    await expect(page.getByText('Please select a reason for deletion.')).toBeVisible();
+    await page.getByRole('radio', { name: "I didn't give my consent." }).click();
+    await expect(page.getByText('Please select a reason for deletion.')).toBeHidden();
+    await page.getByRole('button', { name: 'DELETE', exact: true }).click();
+  };
+  await remove();
+  await expect(page.getByText('Unable to delete attachment. Please try again.')).toBeVisible();
+  await ok(page);
+  await remove();
+  await expect(page.getByRole('button', { name: /^view image/ })).toHaveCount(2);
+  const { photos } = world.get(Timesheets).all.find(({ id }) => id === '8003')!;
+  expect(photos.map(({ deletionReason }) => deletionReason)).toEqual([
+    undefined,
+    undefined,
+    'i_did_not_give_my_consent',
+  ]);
+});
