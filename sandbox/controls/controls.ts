@@ -1,6 +1,7 @@
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { Users } from '../accounts/users.ts';
+import { onboardingStatusOf } from '../client-account/onboarding-status.ts';
 import { Answer, type Domain, Refusal } from '../domain.ts';
 import { LiveSubscriptions } from '../live/cable.ts';
 import type { World } from '../world.ts';
@@ -31,6 +32,15 @@ export const domain: Domain = {
     },
     'PUT /_sandbox/flags/:key': ({ world, params, body }) => {
       world.flags.set(params['key']!, body.on);
+      return done;
+    },
+    // As staff do it, once a client's account is complete.
+    'POST /_sandbox/verifications': ({ world, body: { email } }) => {
+      const client = world.get(Users).byEmail(email);
+      if (!client?.client) return new Answer(404, { message: `No client here is called ${email}` });
+      const { percentage } = onboardingStatusOf(client, world);
+      if (percentage < 100) return new Answer(422, { message: `This account is ${percentage} % complete` });
+      world.get(Users).update(client, { approved: true });
       return done;
     },
     'POST /_sandbox/messages': ({ world, body: { channel, data, email, parameters } }) => {

@@ -8,7 +8,6 @@ import { createRoutes } from '@core/routes/app.routes';
 import { IdlePreloading } from '@core/routes/idle-preloading';
 import { RootNavController } from '@core/routes/root-nav-controller';
 import { provideControlKit } from '@core/start/kit.providers';
-import { environment } from '@env';
 import { IonicRouteStrategy } from '@ionic/angular/ionic-route-strategy';
 import { NavController } from '@ionic/angular/nav-controller';
 import { provideEffects } from '@ngrx/effects';
@@ -52,17 +51,4 @@ import { LoginPageModule } from './pages/login/login.module';
   ],
   bootstrap: [AppComponent],
 })
-export class AppModule {
-  constructor() {
-    appendCardEntryScript();
-  }
-}
-
-/** The card vendor's own script, which draws the fields for card numbers. */
-function appendCardEntryScript(): void {
-  if (!environment.cardEntryScript) return;
-  const script = document.createElement('script');
-  script.src = environment.cardEntryScript;
-  script.async = true;
-  document.head.append(script);
-}
+export class AppModule {}

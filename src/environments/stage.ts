@@ -5,7 +5,8 @@ const host = globalThis.location?.host || 'localhost:8100';
 
 export const stage: Stage = {
   production: false,
-  environmentName: 'local',
+  // As "production" the app checks cards, and hides what is for its makers.
+  environmentName: globalThis.localStorage?.getItem('pretend-environment') ?? 'local',
   apiKey: 'local-key-that-opens-only-the-sandbox-00',
   scheme: 'http',
   baseUrl: host,
@@ -15,7 +16,7 @@ export const stage: Stage = {
   sendBirdAppId: '00000000-0000-4000-8000-000000000000',
   channel: 'Local',
   spreedlyKey: 'local',
-  cardEntryScript: '',
+  cardEntryScript: '/app/card-entry/express-checkout.js',
   recaptchaKey: 'local',
   requireRecaptchaForSignup: false,
   servicePath: '/service',

@@ -25,6 +25,7 @@ export const AppConfig = {
   },
   links: {
     website: 'https://www.zelvo.example',
+    forms: 'https://files.zelvo.example',
     shop: 'https://www.pantrova.example',
     appStore: 'https://apps.example/zelvo-ios',
     googlePlay: 'https://apps.example/zelvo-android',

@@ -1,14 +1,11 @@
-import { Component, inject, signal, type Type } from '@angular/core';
+import { Component, inject, signal } from '@angular/core';
+import { AccountMenu } from '@components/account-settings/account-menu.service';
 import { UserAccountAlertsDirective } from '@components/account-settings/user-account-alerts.directive';
 import { AccountService, type AccountUser } from '@core/account/account.service';
-import { Phone } from '@core/device/phone';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { AnalyticsService } from '@core/services/analytics/analytics.service';
-import { FirebaseAnalyticsService } from '@core/services/analytics/firebase-analytics.service';
 import { MobileTapEvents } from '@core/services/analytics/mobile-tap-events';
 import { AuthService } from '@core/session';
-import { SingleFlight } from '@core/util/single-flight';
-import { environment } from '@env';
 import { IonChip } from '@ionic/angular/ion-chip';
 import { IonItem } from '@ionic/angular/ion-item';
 import { IonLabel } from '@ionic/angular/ion-label';
@@ -18,9 +15,7 @@ import { IonIcon } from '@shared/icons/icon.component';
 import { ViewMyProfileDirective } from '@shared/profile-links/view-my-profile.directive';
 import { StepFrame } from '@shared/step-frame/step-frame';
 import { AddressPage } from './address/address.page';
-import { BugPage } from './bug/bug.page';
 import { CredentialsPage } from './credentials/credentials.page';
-import { DeleteAccountComponent } from './delete-account/delete-account.component';
 import { EmergencyContactPage } from './emergency-contact/emergency-contact.page';
 import { NotificationsPage } from './notifications/notifications.page';
 
@@ -51,21 +46,13 @@ export class AccountsPage {
   private readonly accountService = inject(AccountService);
   private readonly analytics = inject(AnalyticsService);
   private readonly auth = inject(AuthService);
-  private readonly firebaseAnalyticsService = inject(FirebaseAnalyticsService);
   private readonly navController = inject(NavController);
   private readonly overlays = inject(OverlaysService);
-  private readonly phone = inject(Phone);
-  private readonly opening = new SingleFlight();
+  protected readonly menu = inject(AccountMenu);
 
   protected readonly user = signal<AccountUser | undefined>(undefined);
   protected readonly isWorker = this.auth.userIs('carer');
   protected readonly isApproved = !!this.auth.getUser()?.custom.approved;
-  protected readonly showDocumentation = environment.environmentName !== 'production';
-  protected readonly version = signal('');
-
-  constructor() {
-    if (this.phone.isNative) void this.readVersion();
-  }
 
   ionViewDidEnter(): void {
     void this.loadUser();
@@ -80,18 +67,7 @@ export class AccountsPage {
   };
 
   protected viewAccountPage(section: keyof typeof sections): Promise<void> {
-    void this.firebaseAnalyticsService.logScreenEvent(`Account ${section}`);
-    return this.show(sections[section]);
-  }
-
-  protected reportBug(): Promise<void> {
-    return this.show(BugPage);
-  }
-
-  protected deleteAccount(): Promise<void> {
-    return this.show(DeleteAccountComponent, async isDeleted => {
-      if (isDeleted) await this.navController.navigateRoot('/logout');
-    });
+    return this.menu.show(sections[section], `Account ${section}`);
   }
 
   protected open(path: string): Promise<boolean> {
@@ -103,25 +79,5 @@ export class AccountsPage {
       object_type: 'Link',
       object_target: MobileTapEvents.myProfileTappedFromAccountSettingsOnMobile,
     });
-  }
-
-  protected logout(): Promise<void> {
-    return this.opening.run(async () => {
-      const question = { header: 'Logout', message: 'Are you sure you want to logout?', no: 'No', yes: 'Yes' };
-      if (await this.overlays.ask(question)) await this.navController.navigateRoot('/logout');
-    });
-  }
-
-  private show(component: Type<unknown>, then?: (result: unknown) => Promise<void>): Promise<void> {
-    return this.opening.run(async () => {
-      const modal = await this.overlays.modal({ component, cssClass: 'fullpage-modal' });
-      await then?.((await modal.closed).data);
-    });
-  }
-
-  /** The build is named only when it came as a live update. */
-  private async readVersion(): Promise<void> {
-    const [version, build] = await Promise.all([this.phone.getAppVersion(), this.phone.updates.getBuildId()]);
-    this.version.set(`v ${version}${build ? ` (${build})` : ''}`);
   }
 }

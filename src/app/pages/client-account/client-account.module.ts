@@ -1,20 +1,19 @@
 import { NgModule } from '@angular/core';
 import { RouterModule, type Routes } from '@angular/router';
-import { QuietPage } from '@shared/quiet-page/quiet.page';
-
-const quiet = (path: string, title: string) => ({
-  path,
-  children: [{ path: '**', component: QuietPage, data: { title } }],
-});
+import { userGuard } from '@core/routes/guards';
+import { ConsumerAccountPage } from './consumer-account.page';
 
 const routes: Routes = [
-  { path: '', component: QuietPage },
+  { path: '', component: ConsumerAccountPage, canActivate: [userGuard], data: { title: 'Client Account' } },
   {
     path: 'personal-details',
     loadChildren: () => import('./personal-details/personal-details.module').then(m => m.PersonalDetailsPageModule),
   },
   { path: 'contacts', loadChildren: () => import('./contacts/contacts.module').then(m => m.ContactsPageModule) },
-  quiet('payment-details', 'Payment details'),
+  {
+    path: 'payment-details',
+    loadChildren: () => import('./payment-details/payment-details.module').then(m => m.PaymentDetailsPageModule),
+  },
   {
     path: 'supportneeds-details',
     loadChildren: () =>

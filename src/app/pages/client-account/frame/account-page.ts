@@ -25,6 +25,9 @@ export abstract class AccountPage<Loaded> {
   protected abstract load(): Promise<Loaded>;
   protected abstract fill(loaded: NonNullable<Loaded>): void;
 
+  /** What else must be known before the page can be used. */
+  protected async prepare(): Promise<void> {}
+
   ionViewWillEnter(): void {
     void this.refresh();
   }
@@ -37,7 +40,7 @@ export abstract class AccountPage<Loaded> {
   readonly refresh = async (): Promise<void> => {
     this.state.set('loading');
     try {
-      const loaded = await this.loads.ask(() => this.load());
+      const loaded = await this.loads.ask(async () => (await Promise.all([this.load(), this.prepare()]))[0]);
       if (!loaded) return;
       this.fill(loaded);
       this.isFilled.set(true);
@@ -105,7 +108,7 @@ export abstract class AccountStepPage<Loaded> extends AccountPage<Loaded> {
     return this.toStart();
   }
 
-  private isListed(): boolean {
+  protected isListed(): boolean {
     return this.steps.steps().some(({ key }) => key === this.step);
   }
 

@@ -39,6 +39,9 @@ interface Page {
       (next)="page.next()"
     >
       <div class="account-column">
+        @if (picture()) {
+          <img alt="" [src]="'assets/img/zelvo/' + picture() + '.svg'" />
+        }
         @if (heading(); as text) {
           <zelvo-heading heading="h2" color="purple-500">{{ text }}</zelvo-heading>
         }
@@ -54,6 +57,7 @@ interface Page {
 export class AccountStepComponent {
   readonly page = input.required<Page>();
   readonly heading = input('');
+  readonly picture = input('');
   readonly nextLabel = input('Next');
   readonly isNextDisabled = input(false);
 

@@ -1,0 +1,75 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { AccountMenu } from '@components/account-settings/account-menu.service';
+import type { Details, OnboardingStatus } from '@core/client-account/consumer-account.service';
+import { IonItem } from '@ionic/angular/ion-item';
+import { IonLabel } from '@ionic/angular/ion-label';
+import { UserAvatarGqlComponent } from '@shared/avatars/user-avatar-gql.component';
+import { HeadingComponent } from '@shared/heading/heading.component';
+import { IonIcon } from '@shared/icons/icon.component';
+import { StepFrame } from '@shared/step-frame/step-frame';
+import { AccountPage } from './frame/account-page';
+
+interface Loaded {
+  status: OnboardingStatus;
+  user: Details<'consumerNavigation'>;
+}
+
+/** The menu of a client's account: what staff need before they verify it, what is optional, and the settings. */
+@Component({
+  selector: 'app-consumer-account',
+  imports: [HeadingComponent, IonIcon, IonItem, IonLabel, StepFrame, UserAvatarGqlComponent],
+  templateUrl: './consumer-account.page.html',
+  styleUrl: './consumer-account.page.scss',
+})
+export class ConsumerAccountPage extends AccountPage<Loaded> {
+  protected readonly menu = inject(AccountMenu);
+
+  protected readonly consumerOnboardingStatus = signal<OnboardingStatus | undefined>(undefined);
+  protected readonly consumerOnboardingData = signal<Details<'consumerNavigation'>>(null);
+  protected readonly isVerified = computed(() => !!this.consumerOnboardingStatus()?.completedAndVerified);
+  protected readonly participant = computed(() => this.consumerOnboardingData()?.profile?.participantAttributes);
+  /** Whose name the heading completes; empty for those who manage their own support. */
+  protected readonly onBehalfOf = computed(() => {
+    const { truncatedName, coordinator, profile } = this.consumerOnboardingData() ?? {};
+    if (profile?.coordinatorManaged) return `${coordinator?.truncatedName} on behalf of their client`;
+    return profile?.participantRelationship === 'Self' ? '' : `${truncatedName} on behalf of`;
+  });
+
+  protected readonly verification = computed(() => {
+    const status = this.consumerOnboardingStatus()?.status;
+    return [
+      { name: 'Personal details', path: 'personal-details', icon: 'zv-person-line', isComplete: status?.personal },
+      { name: 'My contacts', path: 'contacts', icon: 'zv-people-line', isComplete: status?.mySupport },
+      { name: 'Payment details', path: 'payment-details', icon: 'zv-credit-card-line', isComplete: status?.payment },
+    ];
+  });
+  protected readonly profile = computed(() => [
+    { name: `About ${this.participant()?.firstName ?? ''}`, path: 'about', icon: 'zv-person-line' },
+    { name: 'Support needs', path: 'supportneeds-details', icon: 'zv-heart-line' },
+    { name: 'Household details', path: 'household-details', icon: 'zv-account-address' },
+  ]);
+
+  protected async load(): Promise<Loaded> {
+    const status = await this.consumerAccountService.getConsumerAccountStatus();
+    return { status, user: await this.consumerAccountService.getConsumerDetails('consumerNavigation') };
+  }
+
+  protected fill({ status, user }: Loaded): void {
+    this.consumerOnboardingStatus.set(status);
+    this.consumerOnboardingData.set(user);
+  }
+
+  protected open(path: string): void {
+    void this.navController.navigateForward(path);
+  }
+
+  protected viewLoginDetails(): void {
+    const page = import('@pages/accounts/credentials/credentials.page').then(({ CredentialsPage }) => CredentialsPage);
+    void this.menu.show(page, 'Account credentials');
+  }
+
+  protected viewNotifications(): void {
+    const page = import('@pages/accounts/alerts/alerts.page').then(({ AlertsPage }) => AlertsPage);
+    void this.menu.show(page, 'Account alerts');
+  }
+}
