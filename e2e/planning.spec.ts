@@ -10,15 +10,19 @@ test.use({ actionTimeout: 15_000 });
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last().click();
 const field = (page: Page, name: string) => page.getByRole('textbox', { name });
 
-async function pick(page: Page, name: string, value: string): Promise<void> {
-  await field(page, name).click();
+/** Again while the wheels, which still come to rest, take their own value back. */
+async function pick(page: Page, name: string, value: string, shown: string): Promise<void> {
   const picker = page.locator('ion-datetime.datetime-ready');
-  await picker.evaluate((picker: HTMLElement & { value?: string }, value) => {
-    picker.value = value;
-    picker.dispatchEvent(new CustomEvent('ionChange', { detail: { value } }));
-  }, value);
-  await press(page, 'Done');
-  await expect(picker).toHaveCount(0);
+  await expect(async () => {
+    await field(page, name).click();
+    await picker.evaluate((picker: HTMLElement & { value?: string }, value) => {
+      picker.value = value;
+      picker.dispatchEvent(new CustomEvent('ionChange', { detail: { value } }));
+    }, value);
+    await press(page, 'Done');
+    await expect(picker).toHaveCount(0);
+    await expect(field(page, name)).toHaveValue(shown, { timeout: 1000 });
+  }).toPass();
 }
 
 async function choose(page: Page, select: Locator, option: string): Promise<void> {
@@ -50,9 +54,9 @@ test('a worker plans a weekly session, the client proposes another time, and the
   await expectAccessible();
 
   await choose(ana, plan.getByRole('button', { name: /^select client/ }), 'Mara K.');
-  await pick(ana, 'Start date', '2027-03-31');
-  await pick(ana, 'Start time', '2027-03-30T09:00');
-  await pick(ana, 'End time', '2027-03-30T11:00');
+  await pick(ana, 'Start date', '2027-03-31', 'Mar 31, 2027');
+  await pick(ana, 'Start time', '2027-03-30T09:00', '9:00 am');
+  await pick(ana, 'End time', '2027-03-30T11:00', '11:00 am');
   await choose(ana, plan.getByRole('button', { name: /^How often/ }), 'Weekly');
   await press(ana, 'Send');
   await expect(plan.getByText('Please select preferred days.')).toBeVisible();
@@ -76,9 +80,9 @@ test('a worker plans a weekly session, the client proposes another time, and the
   await press(mara, 'Reschedule');
   await press(mara, 'Next');
   await expect(field(mara, 'Start time')).toHaveValue('9:00 am');
-  await pick(mara, 'Start time', '2027-03-30T13:00');
+  await pick(mara, 'Start time', '2027-03-30T13:00', '1:00 pm');
   await expect(mara.getByText('End time should be greater than start time')).toBeVisible();
-  await pick(mara, 'End time', '2027-03-30T15:00');
+  await pick(mara, 'End time', '2027-03-30T15:00', '3:00 pm');
   await field(mara, 'Why do you want to reschedule?').fill('The plumber comes in the morning.');
   await press(mara, 'Send');
   await press(mara, 'OK, GOT IT');
@@ -86,7 +90,7 @@ test('a worker plans a weekly session, the client proposes another time, and the
   await expect(ana.getByText('Mara proposed a new time for this session.')).toBeVisible();
   await expect(ana.getByText('The plumber comes in the morning.')).toBeVisible();
   await press(ana, 'Accept');
-  await press(ana, 'Accept');
+  await ana.locator('app-session-reschedule-response').getByRole('button', { name: 'Accept' }).click();
   await expect(ana.getByText('On Wednesday 31 March 2027, 1:00 pm to 3:00 pm')).toBeVisible();
   await expect(ana.getByText('Mara accepted.')).toBeVisible();
 
