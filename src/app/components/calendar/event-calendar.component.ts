@@ -20,12 +20,15 @@ export class EventCalendarComponent {
     source: this.inputDate,
     computation: (date, previous) => (onDevice(date).isValid ? date : (previous?.value ?? now().toJSDate())),
   });
+  private readonly cells = computed(() =>
+    getWeekDays(this.date()).map(cell => ({ ...cell, ariaLabel: dateText(cell.dateString, 'weekDaySpoken') })),
+  );
   protected readonly daysOfWeek = computed(() => {
     const counts = this.eventCounts();
-    return getWeekDays(this.date()).map(cell => {
+    return this.cells().map(cell => {
       const eventsCount = counts?.[cell.date]?.length ?? 0;
       const events = counts ? `${eventsCount || 'No'} events, ` : '';
-      return { ...cell, eventsCount, ariaLabel: events + dateText(cell.dateString, 'weekDaySpoken') };
+      return { ...cell, eventsCount, ariaLabel: events + cell.ariaLabel };
     });
   });
 

@@ -11,6 +11,7 @@ import { parseRecurrenceDetail } from '@core/scheduling/session-detail';
 import { SessionLiveUpdateService } from '@core/scheduling/session-live-update.service';
 import { getSummaryNotScheduledByMe, getSummaryScheduledByMe } from '@core/scheduling/session-status';
 import { attendee, session } from '@core/scheduling/sessions.fixture';
+import { getWeekDays } from '@core/scheduling/week-days';
 import { AuthService } from '@core/session';
 import { TimesheetsService } from '@core/timesheets/timesheets.service';
 import { NavController } from '@ionic/angular/nav-controller';
@@ -42,6 +43,7 @@ async function show({ exists = true, agreements = [{}], isCarer = true, approved
     parseRecurrenceDetail,
     getSummaryNotScheduledByMe,
     getSummaryScheduledByMe,
+    getWeekDays,
     getAttendeesAndScheduleByMe: (event: ScheduledEvent) => getAttendeeRoles(event, 'Ana'),
     onRefreshScheduledEvents: () => refreshes,
     checkScheduledEventsExists: () => answer(exists),

@@ -49,13 +49,13 @@ interface CleanSlate {
 }
 
 interface Week {
-  /** Any day of it. */
-  date: string;
+  cells: DayCell[];
   events: ScheduledEvent[];
   holidays: PublicHoliday[];
 }
 
 const cardsInSight = 5;
+const pauseBetweenMs = 50;
 
 const dayText = (date: DateTime) => dateText(date, 'isoDate');
 const mondayOf = (date: string) => weekOf(onDevice(date)).start;
@@ -117,11 +117,12 @@ export class EventListComponent implements OnInit {
 
   protected readonly groupByEvents = computed(() => {
     const week = this.week();
-    return week && groupEventsByDates(week.events, week.date);
+    return week && groupEventsByDates(week.events, week.cells);
   });
-  protected readonly days = computed(() =>
-    daysWith(this.groupByEvents() ?? {}, this.week()?.holidays ?? [], this.week()?.date ?? ''),
-  );
+  protected readonly days = computed(() => {
+    const week = this.week();
+    return week ? daysWith(this.groupByEvents()!, week.holidays, week.cells) : [];
+  });
   private readonly drawnCount = signal(Infinity);
   protected readonly drawnDays = computed(() => firstSessions(this.days(), this.drawnCount()));
   protected readonly isHolidayBannerShown = computed(
@@ -241,6 +242,7 @@ export class EventListComponent implements OnInit {
     this.isWeekLoading.set(true);
     const { start, end } = weekOf(onDevice(date));
     const [from, to] = [toUtcText(start)!, toUtcText(end)!];
+    const cells = this.schedulingService.getWeekDays(date);
     try {
       const answers = await this.latestWeek.ask(() =>
         Promise.all([
@@ -251,12 +253,12 @@ export class EventListComponent implements OnInit {
       if (!answers) return;
       const [{ scheduledEvents: events, scheduledEventAfterDateRange }, holidays] = answers;
       this.hasEventsAfter.set(!!scheduledEventAfterDateRange);
-      this.week.set({ date, events, holidays: holidays ?? [] });
+      this.week.set({ cells, events, holidays: holidays ?? [] });
       this.hasWeekBeenLoaded = true;
       this.isWeekLoading.set(false);
       if (isOtherWeek) this.drawStepByStep();
       else this.drawnCount.set(Infinity);
-      if (!isRefresh) this.showSelectedDay();
+      if (!isRefresh) this.afterPaint(() => this.showSelectedDay());
     } catch (failure) {
       this.week.set(undefined);
       this.hasWeekBeenLoaded = false;
@@ -270,15 +272,16 @@ export class EventListComponent implements OnInit {
     const week = this.week();
     const above = this.days().filter(({ dateString }) => dateString < this.selectedDate());
     this.drawnCount.set(above.reduce((count, { sessions }) => count + sessions.length, cardsInSight));
-    const drawMore = () =>
-      requestAnimationFrame(() =>
-        setTimeout(() => {
-          if (this.week() !== week || this.drawnCount() >= week!.events.length) return;
-          this.drawnCount.update(count => count + cardsInSight);
-          drawMore();
-        }),
-      );
-    drawMore();
+    const timer = setInterval(() => {
+      if (this.week() === week && this.drawnCount() < week!.events.length) {
+        this.drawnCount.update(count => count + cardsInSight);
+      } else clearInterval(timer);
+    }, pauseBetweenMs);
+  }
+
+  /** Once what has just changed is there to see. */
+  private afterPaint(work: () => void): void {
+    requestAnimationFrame(() => setTimeout(() => this.destroyRef.destroyed || work()));
   }
 
   private showSelectedDay(): void {

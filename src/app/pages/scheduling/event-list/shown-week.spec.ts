@@ -1,5 +1,6 @@
 import { setClock } from '@core/dates';
 import { session } from '@core/scheduling/sessions.fixture';
+import { getWeekDays } from '@core/scheduling/week-days';
 import { daysWith, groupEventsByDates } from './shown-week';
 
 afterEach(() => setClock());
@@ -14,13 +15,13 @@ it.each([
 ])('a session by the clock of %s from %s stands under day %s', (timezone, startingAt, day, isOnOtherDay) => {
   setClock('2027-01-05T09:00:00+11:00', 'Australia/Sydney');
   const event = session({ timezone, startingAt });
-  expect(groupEventsByDates([event], '2027-01-06')).toEqual({ [day]: [{ event, isOnOtherDay }] });
+  expect(groupEventsByDates([event], getWeekDays('2027-01-06'))).toEqual({ [day]: [{ event, isOnOtherDay }] });
 });
 
 it('a phone in Perth shows under Sunday what is Monday already in Sydney', () => {
   setClock('2027-01-05T09:00:00+08:00', 'Australia/Perth');
   const event = session({ startingAt: '2027-01-11T00:30:00+11:00' });
-  expect(groupEventsByDates([event], '2027-01-06')).toEqual({ '10': [{ event, isOnOtherDay: true }] });
+  expect(groupEventsByDates([event], getWeekDays('2027-01-06'))).toEqual({ '10': [{ event, isOnOtherDay: true }] });
 });
 
 it('sorts a day by when its sessions start, and gives holidays their days', () => {
@@ -28,10 +29,10 @@ it('sorts a day by when its sessions start, and gives holidays their days', () =
   const inPerth = session({ startingAt: '2027-01-26T09:00:00+08:00', timezone: 'Australia/Perth' });
   const inSydney = session({ startingAt: '2027-01-26T10:00:00+11:00' });
   const holiday = { date: '2027-01-26', holidayTitle: 'Australia Day', allStates: true, states: [] };
-  const groups = groupEventsByDates([inPerth, inSydney], '2027-01-31');
-  const tuesday = daysWith(groups, [holiday], '2027-01-31')[1];
+  const groups = groupEventsByDates([inPerth, inSydney], getWeekDays('2027-01-31'));
+  const tuesday = daysWith(groups, [holiday], getWeekDays('2027-01-31'))[1];
   expect(tuesday?.displayText).toBe('Today, Tuesday, 26 January 2027');
   expect(tuesday?.sessions.map(({ event }) => event)).toEqual([inSydney, inPerth]);
   expect(tuesday?.holidays).toEqual([holiday]);
-  expect(daysWith({}, [], '2027-01-31')).toEqual([]);
+  expect(daysWith({}, [], getWeekDays('2027-01-31'))).toEqual([]);
 });

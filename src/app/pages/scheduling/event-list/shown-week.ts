@@ -1,7 +1,7 @@
-import { dateText, inZone, onDevice, weekOf } from '@core/dates';
+import { dateText, inZone } from '@core/dates';
 import { earliestFirst, type ScheduledEvent } from '@core/scheduling/planned-session';
 import type { PublicHoliday } from '@core/scheduling/scheduling.service';
-import { type DayCell, getWeekDays } from '@core/scheduling/week-days';
+import type { DayCell } from '@core/scheduling/week-days';
 
 interface ShownSession {
   event: ScheduledEvent;
@@ -21,9 +21,8 @@ export interface CalendarDay extends DayCell {
  * The sessions of each day, earliest first, by the two-digit day of the month. A week is that of the phone's clock: what
  * starts late on a Sunday in Perth comes with the next week in Sydney. Such a session stands under the nearest day.
  */
-export function groupEventsByDates(events: ScheduledEvent[], date: string): SessionsByDay {
-  const { start, end } = weekOf(onDevice(date));
-  const [monday, sunday] = [dateText(start, 'isoDate'), dateText(end, 'isoDate')];
+export function groupEventsByDates(events: ScheduledEvent[], cells: DayCell[]): SessionsByDay {
+  const [monday, sunday] = [cells[0]!.dateString, cells[6]!.dateString];
   const groups: SessionsByDay = {};
   for (const event of earliestFirst(events)) {
     const day = dateText(inZone(event.startingAt, event.timezone), 'isoDate');
@@ -34,9 +33,9 @@ export function groupEventsByDates(events: ScheduledEvent[], date: string): Sess
 }
 
 /** No day at all for a week without anything in it. */
-export function daysWith(sessions: SessionsByDay, holidays: PublicHoliday[], date: string): CalendarDay[] {
+export function daysWith(sessions: SessionsByDay, holidays: PublicHoliday[], cells: DayCell[]): CalendarDay[] {
   if (!holidays.length && !Object.keys(sessions).length) return [];
-  return getWeekDays(date).map(cell => ({
+  return cells.map(cell => ({
     ...cell,
     sessions: sessions[cell.date] ?? [],
     holidays: holidays.filter(holiday => holiday.date.slice(8, 10) === cell.date),
