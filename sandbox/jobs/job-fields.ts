@@ -27,7 +27,8 @@ const bands: Record<HoursBand, string> = {
 };
 const dayMs = 24 * 60 * 60 * 1000;
 const kilometresAnHour = 30;
-const offersAtMost = 5;
+/** For a Last Minute job. */
+export const offersAtMost = 5;
 
 export function stateOf({ outcome, isArchived, kind, closes }: Job, { world }: Caller): JobState {
   // A booked Last Minute job opens its own page for good.
@@ -52,6 +53,7 @@ function workerStatus(job: Job, caller: Caller): string | null {
   if (job.kind !== 'flex') return request?.by === 'worker' ? 'replied' : 'open';
   if (stateOf(job, caller) === 'fulfilled') return 'declined';
   if (request?.by === 'worker') return 'offered';
+  if (world.get(Jobs).refusedBy.has(`${user.id} ${job.id}`)) return 'declined';
   return world.get(Jobs).repliesTo(job).length < offersAtMost ? 'pending' : 'declined';
 }
 
@@ -87,6 +89,19 @@ function daysOf(job: Job) {
     summary: new Intl.ListFormat('en-GB').format(days.map(day => `${day}s`)),
     times: parts.map(([day, part]) => `required_${day}_${part}`),
   };
+}
+
+export function distanceOf({ worker, job }: JobRequest): string | null {
+  const distance = kilometresBetween(worker.postCodeGeoId, job.postCodeGeoId);
+  return distance === undefined ? null : `${Math.round(distance)}km away`;
+}
+
+export function allowsReply(job: Job, caller: Caller): boolean {
+  const worker = signedIn(caller);
+  const hasAnswered =
+    caller.world.get(Jobs).between(job, worker)?.by === 'worker' ||
+    caller.world.get(Jobs).refusedBy.has(`${worker.id} ${job.id}`);
+  return stateOf(job, caller) === 'open' && !hasAnswered && isQualified(worker, job);
 }
 
 const matchOf = (request?: JobRequest) => request && { ...request, postedJob: request.job, user: request.worker };
@@ -158,7 +173,7 @@ export const jobFields: Domain['resolvers'] = {
       return {
         archive: !!request,
         decline: canAnswer && (job.kind === 'flex' || request?.by === 'client'),
-        reply: canAnswer && isQualified(signedIn(caller), job),
+        reply: allowsReply(job, caller),
         report: !caller.world.get(Jobs).incidents.some(one => one.job === job && one.worker === caller.user),
       };
     },
@@ -211,10 +226,8 @@ export const jobFields: Domain['resolvers'] = {
   JobMatch: {
     comment: ({ message }: JobRequest) => message,
     repliedAt: ({ createdAt }: JobRequest) => written(createdAt),
-    distance: ({ worker, job }: JobRequest) => {
-      const distance = kilometresBetween(worker.postCodeGeoId, job.postCodeGeoId);
-      return distance === undefined ? null : `${Math.round(distance)}km away`;
-    },
+    distance: distanceOf,
+    amount: ({ amount }: JobRequest) => amount?.toFixed(2),
   },
 };
 

@@ -80,6 +80,8 @@ export class Jobs {
   readonly requests: JobRequest[] = [];
   /** By worker and job. */
   readonly saved = new Set<string>();
+  /** Last Minute jobs that workers declined, likewise. */
+  readonly refusedBy = new Set<string>();
   readonly incidents: { job: Job; worker: User; reason: string }[] = [];
   /** What each worker wrote last, by the worker's id. */
   readonly answers = new Map<string, JobResponseAnswer[]>();

@@ -1,5 +1,6 @@
 import { Component, inject, input } from '@angular/core';
 import type { ClientsJob } from '@core/jobs/jobs.service';
+import { lastMinuteJobPath } from '@core/jobs/last-minute-path';
 import { AnalyticsService } from '@core/services/analytics/analytics.service';
 import { IonChip } from '@ionic/angular/ion-chip';
 import { NavController } from '@ionic/angular/nav-controller';
@@ -36,12 +37,10 @@ export class ClientFlexJobListItemComponent {
   readonly job = input.required<ClientsJob>();
 
   protected view(): void {
-    const { id, status } = this.job();
     this.analytics.clicked({
       object_type: 'Link',
       object_target: JobsAnalyticsTargets.jobSummaryCardTappedFromJobsOnMobile,
     });
-    const page = status?.clientStatus === 'fulfilled' ? 'booked' : 'open';
-    void this.navController.navigateForward(`/flex/jobs/${page}/consumer/${id}`);
+    void this.navController.navigateForward(lastMinuteJobPath(this.job(), 'consumer'));
   }
 }

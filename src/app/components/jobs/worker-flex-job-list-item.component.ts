@@ -1,4 +1,5 @@
 import { Component, inject, input } from '@angular/core';
+import { lastMinuteJobPath } from '@core/jobs/last-minute-path';
 import { NavController } from '@ionic/angular/nav-controller';
 import { IonIcon } from '@shared/icons/icon.component';
 import { JobStatusChipsComponent, type JobWithStatus } from '@shared/status-chips/job-status-chips.component';
@@ -33,10 +34,7 @@ export class WorkerFlexJobListItemComponent {
 
   readonly job = input.required<WorkersFlexJob>();
 
-  /** The worker's own status decides, where there is one. */
   protected view(): void {
-    const { id, status } = this.job();
-    const isBooked = status?.workerStatus ? status.workerStatus === 'accepted' : status?.clientStatus === 'fulfilled';
-    void this.navController.navigateForward(`/flex/jobs/${isBooked ? 'booked' : 'open'}/carer/${id}`);
+    void this.navController.navigateForward(lastMinuteJobPath(this.job(), 'carer'));
   }
 }

@@ -13,9 +13,19 @@ export function refuse(control: AbstractControl, message: string): void {
   control.markAsTouched();
 }
 
-/** Gives each field that the back end named its message. False when something was refused that no field can show. */
-export function showFieldRefusals(failure: unknown, form: AbstractControl): boolean {
-  const refusals = fieldRefusals(failure).map(([name, message]) => ({ control: form.get(name), message }));
+/**
+ * Gives each field that the back end named its message. `paths` lead from the back end's names to the form's, where they
+ * differ. False when something was refused that no field can show.
+ */
+export function showFieldRefusals(
+  failure: unknown,
+  form: AbstractControl,
+  paths: Record<string, string> = {},
+): boolean {
+  const refusals = fieldRefusals(failure).map(([name, message]) => ({
+    control: form.get(paths[name] ?? name),
+    message,
+  }));
   for (const { control, message } of refusals) if (control) refuse(control, message);
   return refusals.length > 0 && refusals.every(({ control }) => control);
 }

@@ -6,7 +6,10 @@ import { OverlaysService } from '../overlays/overlays.service';
 import { notice } from '../overlays/plain-alerts';
 import { actionFailed } from '../overlays/texts';
 
-/** Tells the person when a page can't open, as without a network, over which its scripts come. */
+/** What browsers say when a script that a press asks for can't be loaded. */
+const lostScript = /dynamically imported module|importing a module script/i;
+
+/** Tells the person when a page or dialog can't open, as without a network, over which its scripts come. */
 @Service()
 export class FailedPages {
   private readonly overlays = inject(OverlaysService);
@@ -16,6 +19,9 @@ export class FailedPages {
     this.router.events.pipe(filter(event => event instanceof NavigationError)).subscribe(({ url, error }) => {
       console.error('A page could not be opened: ' + describeFailure(error));
       this.tell(url).catch(failure => console.error('Nobody was told: ' + describeFailure(failure)));
+    });
+    addEventListener('unhandledrejection', ({ reason }) => {
+      if (lostScript.test(String(reason))) void this.overlays.tellFailure(reason, actionFailed);
     });
   }
 

@@ -2,56 +2,34 @@ import { Component, inject, input } from '@angular/core';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { actionFailed } from '@core/overlays/texts';
 import { SingleFlight } from '@core/util/single-flight';
-import { IonButtons } from '@ionic/angular/ion-buttons';
-import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { IonTitle } from '@ionic/angular/ion-title';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { NavController } from '@ionic/angular/nav-controller';
-import { ButtonComponent } from '@shared/button/button.component';
-import { HeadingComponent } from '@shared/heading/heading.component';
-import { ModalBackComponent } from '@shared/modal-back/modal-back.component';
+import { type Avatar, UserAvatarGqlComponent } from '@shared/avatars/user-avatar-gql.component';
+import { IonIcon } from '@shared/icons/icon.component';
 import { FlexJobsService } from '../flex-jobs.service';
+import { LastMinuteDialogComponent } from '../pieces/last-minute-dialog.component';
 
 /** The client books one worker for a Last Minute job. */
 @Component({
   selector: 'app-confirm-booking',
-  imports: [
-    ButtonComponent,
-    HeadingComponent,
-    IonButtons,
-    IonContent,
-    IonFooter,
-    IonHeader,
-    IonTitle,
-    IonToolbar,
-    ModalBackComponent,
-  ],
+  imports: [IonIcon, LastMinuteDialogComponent, UserAvatarGqlComponent],
   template: `
-    <ion-header>
-      <ion-toolbar>
-        <ion-buttons slot="start"><app-modal-back /></ion-buttons>
-        <ion-title><h1>Last Minute job</h1></ion-title>
-      </ion-toolbar>
-    </ion-header>
-    <ion-content class="ion-padding">
+    <app-last-minute-dialog no="Cancel" yes="Confirm" (agreed)="confirmBooking()">
       @if (name() && jobId() && user_id()) {
-        <zelvo-heading heading="h2">Confirm booking with {{ name() }}</zelvo-heading>
-        <p>Notify {{ name() }} that you have accepted their offer?</p>
-        <p>Other workers who have made offers will be notified that the job is filled.</p>
-      }
-    </ion-content>
-    <ion-footer>
-      <ion-toolbar>
-        <div class="buttons">
-          <zelvo-button category="outline" expand="block" (onClick)="close()">Cancel</zelvo-button>
-          <zelvo-button expand="block" (onClick)="confirmBooking()">Confirm</zelvo-button>
+        <div class="picture" aria-hidden="true">
+          <user-avatar-gql [avatar]="avatar()" [name]="name()" [size]="164" />
         </div>
-      </ion-toolbar>
-    </ion-footer>
+        <h2 class="h1">
+          Confirm booking with <span class="figures">{{ name() }}</span>
+        </h2>
+        <p class="question">Notify {{ name() }} that you have accepted their offer?</p>
+        <p class="others">
+          <ion-icon name="zv-people-line" aria-hidden="true" />
+          <span>Other workers who have made offers will be notified that the job is filled.</span>
+        </p>
+      }
+    </app-last-minute-dialog>
   `,
-  styles: ':host { display: contents; }',
+  styleUrl: './confirm-booking.component.scss',
 })
 export class ConfirmBookingComponent {
   private readonly overlays = inject(OverlaysService);
@@ -62,20 +40,17 @@ export class ConfirmBookingComponent {
   readonly name = input<string>();
   readonly jobId = input<string>();
   readonly user_id = input<string>();
-
-  protected close(): Promise<boolean> {
-    return this.overlays.closeModal();
-  }
+  readonly avatar = input<Avatar | null>();
 
   protected confirmBooking(): Promise<void> {
     return this.flight.run(async () => {
       const [id, workerId] = [this.jobId(), this.user_id()];
       if (!id || !workerId) return;
-      await this.close();
+      await this.overlays.closeModal();
       try {
         const booking = { id, workerId, action: 'accept' } as const;
         const answer = await this.overlays.busy('Loading...', () => this.flexJobsService.flexJobClientAction(booking));
-        if (!answer) return;
+        if (!answer) return await this.overlays.tellFailure(undefined, actionFailed);
         const queryParams = { redirectUrl: '/tabs/jobs' };
         await this.navController.navigateForward(['/flex/jobs/booked/consumer', id], { queryParams });
       } catch (failure) {

@@ -1,9 +1,65 @@
-import { Component } from '@angular/core';
-import { QuietModalComponent } from '@shared/quiet-page/quiet-modal.component';
+import { Component, inject } from '@angular/core';
+import { OverlaysService } from '@core/overlays/overlays.service';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonButtons } from '@ionic/angular/ion-buttons';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { HowItWorksComponent } from '@shared/how-it-works/how-it-works.component';
+import { IonIcon } from '@shared/icons/icon.component';
+import { CancellationPolicyComponent } from '../pieces/cancellation-policy.component';
 
+/** Introduces Last Minute jobs to workers. */
 @Component({
   selector: 'app-notification-flex-availability',
-  imports: [QuietModalComponent],
-  template: '<app-quiet-modal title="Last Minute jobs" />',
+  imports: [
+    CancellationPolicyComponent,
+    HowItWorksComponent,
+    IonButton,
+    IonButtons,
+    IonContent,
+    IonHeader,
+    IonIcon,
+    IonToolbar,
+  ],
+  template: `
+    <ion-header>
+      <ion-toolbar>
+        <ion-buttons slot="end">
+          <ion-button aria-label="close" (click)="close()"
+            ><ion-icon slot="icon-only" name="zv-close" aria-hidden="true"
+          /></ion-button>
+        </ion-buttons>
+      </ion-toolbar>
+    </ion-header>
+    <ion-content class="ion-padding">
+      <div class="hero">
+        <img class="logo" src="assets/img/zelvo/zelvo-last-minute-logo.png" alt="zelvo last minute" />
+        <h1>Introducing Zelvo Last Minute</h1>
+        <p>A quick new way to find jobs required as soon as possible.</p>
+        <img class="figure" src="assets/img/zelvo/waving-torso-figure.svg" alt="" />
+      </div>
+      <zelvo-how-it-works [items]="points" />
+      <app-cancellation-policy buttonColor="purple-400" />
+    </ion-content>
+  `,
+  styleUrl: '../info/last-minute-introduction.scss',
+  styles: ':host { display: contents; }',
 })
-export class NotificationFlexAvailabilityComponent {}
+export class NotificationFlexAvailabilityComponent {
+  private readonly overlays = inject(OverlaysService);
+
+  protected readonly points = [
+    { icon: 'zv-clipboard-line', label: 'Clients near you post jobs to start in the next 4-48 hours' },
+    { icon: 'zv-bell-line', label: 'If you are set as ‘Available’, you’ll be immediately notified' },
+    { icon: 'zv-dollar-sign', label: 'If you’d like the job, make an offer with an hourly rate' },
+    {
+      icon: 'zv-checkmark-circle-2-line',
+      label: 'Clients make a quick decision, at least 2 hours before start time',
+    },
+  ];
+
+  protected close(): void {
+    void this.overlays.closeModal();
+  }
+}

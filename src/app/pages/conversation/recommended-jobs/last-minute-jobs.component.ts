@@ -1,4 +1,5 @@
 import { Component, computed, inject, type OnInit, output, signal } from '@angular/core';
+import { lastMinuteJobPath } from '@core/jobs/last-minute-path';
 import { FlexJobDateTimeComponent } from '@components/jobs/flex-job-date-time.component';
 import { AccountService } from '@core/account/account.service';
 import { describeFailure } from '@core/api';
@@ -83,10 +84,9 @@ export class LastMinuteJobsComponent implements OnInit {
     this.close.emit();
   }
 
-  protected async viewDetails({ id, status }: Job): Promise<void> {
-    const isBooked = status?.workerStatus ? status.workerStatus === 'accepted' : status?.clientStatus === 'fulfilled';
+  protected async viewDetails(job: Job): Promise<void> {
     this.analytics.track('Clicked', viewDetailsClick, AnalyticsServicesNameEnum.SEGMENT_SERVICE);
-    await this.navController.navigateForward(['/flex/jobs', isBooked ? 'booked' : 'open', 'carer', id]);
+    await this.navController.navigateForward(lastMinuteJobPath(job, 'carer'));
     this.close.emit();
   }
 }

@@ -3,15 +3,15 @@ import { JobApplicationAnalyticsTargets } from '@components/jobs/job-analytics';
 import { AccountService } from '@core/account/account.service';
 import { ChatService } from '@core/chat/chat.service';
 import { greetingWithJob } from '@core/jobs/greeting';
+import { injectTellPosted } from '@core/jobs/job-posted';
 import { JobsService } from '@core/jobs/jobs.service';
 import { type JobType, type PostJobObject, setRequestObj } from '@core/post-jobs/post-job-object';
-import { type CreatedJob, PostJobRequests } from '@core/post-jobs/post-job-requests.service';
+import { PostJobRequests } from '@core/post-jobs/post-job-requests.service';
 import { PostJobsService } from '@core/post-jobs/post-jobs.service';
 import { AnalyticsService, AnalyticsServicesNameEnum } from '@core/services/analytics/analytics.service';
 import { EventTrackingEnum } from '@core/services/analytics/event-tracking-enum';
 
 const segment = AnalyticsServicesNameEnum.SEGMENT_SERVICE;
-const client = { member_type: 'client' };
 
 /** Hands a finished job to the back end. An answer without a job is a failure, too. */
 @Service()
@@ -22,6 +22,7 @@ export class JobPosting {
   private readonly chatService = inject(ChatService);
   private readonly accountService = inject(AccountService);
   private readonly analytics = inject(AnalyticsService);
+  private readonly tellPosted = injectTellPosted();
 
   async create(job: PostJobObject, isRenamed: boolean): Promise<string> {
     const { jobType, draftId } = this.postJobsService;
@@ -64,14 +65,6 @@ export class JobPosting {
     const body = greetingWithJob(this.accountService.user, participant);
     this.analytics.clicked({ object_type: 'Button', object_target: JobApplicationAnalyticsTargets.sharePrivateJob });
     await this.chatService.postJobMessage({ body, postedJobId, sendbirdChannelUrl });
-  }
-
-  private tellPosted({ clientFields }: CreatedJob, isRenamed: boolean): void {
-    this.analytics.track('client_job_posted', client);
-    if (!clientFields?.firstPostedJob) return;
-    if (clientFields.postedWithin14DaysOfUserSignUp) this.analytics.track('signup_client_high_intent', client);
-    this.analytics.track(isRenamed ? 'User Activated' : 'client_firstjob', client);
-    this.analytics.identify({ is_activated: true });
   }
 
   private async tellCompleted(

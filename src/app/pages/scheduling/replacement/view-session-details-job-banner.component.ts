@@ -1,4 +1,5 @@
 import { Component, computed, inject, input } from '@angular/core';
+import { lastMinuteJobPath } from '@core/jobs/last-minute-path';
 import type { ScheduledEventRecord } from '@core/scheduling/scheduling.service';
 import { NavController } from '@ionic/angular/nav-controller';
 import { BannerComponent } from '@shared/banner/banner.component';
@@ -38,11 +39,11 @@ export class ViewSessionDetailsJobBannerComponent {
   protected readonly buttonCategory = computed(() => (this.isCancellationDateEnabled() ? 'orange-500' : 'purple-500'));
 
   protected onViewJobClicked(): void {
-    const { id, status, jobKind } = this.linkedReplacementJob() ?? {};
-    if (!jobKind?.isFlex) return void this.navController.navigateForward(`jobs/view/${id}`);
-    const state = status?.clientStatus === 'fulfilled' ? 'booked' : 'open';
+    const job = this.linkedReplacementJob();
+    if (!job) return;
+    if (!job.jobKind?.isFlex) return void this.navController.navigateForward(`jobs/view/${job.id}`);
     const queryParams = { source: 'calendar' };
-    void this.navController.navigateForward(`flex/jobs/${state}/consumer/${id}`, { queryParams });
+    void this.navController.navigateForward(lastMinuteJobPath(job, 'consumer'), { queryParams });
   }
 
   protected onCreateJobClicked(): void {

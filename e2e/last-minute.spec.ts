@@ -1,0 +1,129 @@
+import type { Browser, Page } from '@playwright/test';
+import { Agreements } from '../sandbox/agreements/records.ts';
+import { Users } from '../sandbox/accounts/users.ts';
+import { Jobs } from '../sandbox/jobs/records.ts';
+import { tellOffers } from '../sandbox/last-minute/offers.ts';
+import type { World } from '../sandbox/world.ts';
+import { expect, home, open, signIn as signInOn, test } from './test.ts';
+
+const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).click();
+const dismiss = (page: Page, text: string) =>
+  page.getByRole('alertdialog').filter({ hasText: text }).getByRole('button', { name: 'Ok' }).click();
+
+async function another(browser: Browser, baseURL: string, email: string): Promise<Page> {
+  const page = await (await browser.newContext({ baseURL })).newPage();
+  await signInOn(page, email);
+  await expect(page).toHaveURL(home);
+  return page;
+}
+
+function offer(world: World, jobId: string, email: string, amount: number): void {
+  const job = world.get(Jobs).byId(jobId)!;
+  world.get(Jobs).request({ job, worker: world.get(Users).named(email), by: 'worker', message: 'I can come.', amount });
+  tellOffers(world, job);
+}
+
+test('a client finds help for tomorrow: offers arrive, one is booked, and who comes too late is told', async ({
+  page,
+  browser,
+  baseURL,
+  sandbox: { world },
+  signIn,
+  expectAccessible,
+}) => {
+  await signIn('client@example.com');
+  await expect(page).toHaveURL(home);
+  await open(page, '/flex/jobs/create/info?source=jobs');
+  await expectAccessible();
+  await press(page, 'Create Last Minute Job');
+  await press(page, 'Post Job');
+  await dismiss(page, 'Please fill in highlighted fields');
+  await expectAccessible();
+  await page.getByRole('textbox', { name: 'Job title' }).fill('Lift to the eye clinic');
+  await page.getByRole('radio', { name: 'Today' }).click();
+  await page.getByRole('textbox', { name: 'Start time' }).click();
+  await page.locator('app-sheet').getByRole('button', { name: 'Done' }).click();
+  await page.getByRole('textbox', { name: 'Describe the support required' }).fill('Drive me there and back, please.');
+  await press(page, 'Post Job'); // for a time that has passed
+  await dismiss(page, 'Please fill in highlighted fields');
+  await expect(page.getByText('must be 4 to 48 hours from now')).toBeVisible();
+  await page.getByRole('radio', { name: 'Tomorrow' }).click();
+  await expect(page.getByText('must be 4 to 48 hours from now')).toHaveCount(0);
+  world.failNext('createLastMinuteJob', new Error('Out of order'));
+  await press(page, 'Post Job');
+  await dismiss(page, "There's been an error processing your job post.");
+  await press(page, 'Post Job');
+  await expect(page.getByText('Posted to nearby workers')).toBeVisible();
+  await expect(page.getByText('None received yet')).toBeVisible();
+  const jobId = new URL(page.url()).pathname.split('/').at(-1)!;
+
+  const worker = await another(browser, baseURL!, 'worker@example.com');
+  await open(worker, `/flex/jobs/open/carer/${jobId}`);
+  await press(worker, 'Make an offer');
+  const rate = worker.getByRole('textbox', { name: 'Your offer' });
+  await worker.getByRole('textbox', { name: /^Tell/ }).fill('I live around the corner.');
+  await rate.fill('35.99');
+  await press(worker, 'Send offer');
+  await dismiss(worker, 'The current minimum rate is $36');
+  await rate.fill('64.35');
+  await expect(worker.getByText('$57.92')).toBeVisible();
+  await press(worker, 'Send offer');
+  await expect(worker.getByText('$64.35 per Hour')).toBeVisible();
+  const offers = page.locator('app-worker-bid');
+  await expect(offers).toContainText('$64.35');
+  expect(world.get(Jobs).repliesTo(world.get(Jobs).byId(jobId)!)[0]!.amount).toBe(64.35);
+
+  await press(worker, 'Withdraw Offer');
+  await worker.locator('ion-popover').getByRole('button', { name: 'Withdraw Offer' }).click();
+  await expect(offers).toHaveCount(0);
+  await press(worker, 'Make an offer');
+  await worker.getByRole('textbox', { name: /^Tell/ }).fill('I live around the corner.');
+  await press(worker, 'Send offer');
+  for (const name of ['priya.nair', 'tom.becker', 'wei.zhang', 'new-worker'])
+    offer(world, jobId, `${name}@example.com`, 60);
+  await expect(page.getByText('5/5 received, time to decide!')).toBeVisible();
+  await expect(page.getByText('Closed to new offers (5 received)')).toBeVisible();
+  await expectAccessible();
+
+  await press(page, 'Instant book Ana T.');
+  await page.getByRole('button', { name: 'Confirm' }).dblclick();
+  await expect(page.getByText('Ana T. has been booked for your job')).toBeVisible();
+  const agreed = world.get(Agreements).all.filter(agreement => agreement.jobId === jobId);
+  expect(agreed.map(({ worker, agreementRates }) => [worker.email, agreementRates[0]!.rateCents])).toEqual([
+    ['worker@example.com', 6435],
+  ]);
+  await expectAccessible();
+  await press(page, 'back');
+  await expect(page).toHaveURL(/\/tabs\/jobs/);
+  await open(worker, `/flex/jobs/booked/carer/${jobId}`);
+  await expect(worker.getByText('A service agreement has been automatically created.')).toBeVisible();
+  await worker.context().close();
+});
+
+test('offers for a job that was left never show on the next one, and a job closes by the clock', async ({
+  page,
+  sandbox: { world },
+  signIn,
+}) => {
+  await page.clock.install();
+  const jobs = world.get(Jobs);
+  const client = world.get(Users).named('client@example.com');
+  const own = jobs.all.filter(job => job.client === client && job.kind === 'flex' && !job.outcome);
+  const [first, second] = own.filter(({ closes }) => closes > world.now());
+  const last = second ?? jobs.add({ ...first!, id: undefined, uuid: undefined } as never);
+  await signIn('client@example.com');
+  await expect(page).toHaveURL(home);
+  await open(page, `/flex/jobs/open/consumer/${first!.id}`);
+  await expect(page.locator('app-worker-bid')).toContainText('Priya N.');
+  await open(page, `/flex/jobs/open/consumer/${last.id}`);
+  await expect(page.getByText('None received yet')).toBeVisible();
+  offer(world, first!.id, 'worker@example.com', 70);
+  offer(world, last.id, 'tom.becker@example.com', 50);
+  await expect(page.locator('.ion-page:not(.ion-page-hidden) app-worker-bid')).toHaveCount(1);
+  await expect(page.locator('.ion-page:not(.ion-page-hidden) app-worker-bid')).toContainText('Tom B.');
+
+  const untilClosed = last.closes.getTime() - world.now().getTime() + 60_000;
+  world.clockOffsetMs += untilClosed;
+  await page.clock.fastForward(untilClosed);
+  await expect(page.getByText('This job has expired')).toBeVisible();
+});

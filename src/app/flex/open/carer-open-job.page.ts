@@ -1,0 +1,271 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { ReactiveFormsModule, Validators } from '@angular/forms';
+import { ActivatedRoute } from '@angular/router';
+import {
+  describeSchedule,
+  MAXIMUM_AMOUNT,
+  MINIMUM_AGREEMENT_RATE,
+  rateAmountValidators,
+  TIME_OF_DAY_DESCRIPTIONS,
+} from '@core/agreements/agreement-record';
+import { AgreementsService } from '@core/agreements/agreements.service';
+import { describeFailure, GraphQlErrorCode, hasGraphQlErrorCode, reasonIn, refusalWords } from '@core/api';
+import { JobsService, type PostedJob } from '@core/jobs/jobs.service';
+import { BasePage } from '@core/overlays/base-page';
+import { notice } from '@core/overlays/plain-alerts';
+import { actionFailed } from '@core/overlays/texts';
+import { AnalyticsService, AnalyticsServicesNameEnum } from '@core/services/analytics/analytics.service';
+import { EventTrackingEnum } from '@core/services/analytics/event-tracking-enum';
+import { Appointment } from '@core/util/appointment';
+import { Latest } from '@core/util/latest';
+import { centsIn } from '@core/util/money';
+import { SingleFlight } from '@core/util/single-flight';
+import { IonInput } from '@ionic/angular/ion-input';
+import { IonTextarea } from '@ionic/angular/ion-textarea';
+import { NavController } from '@ionic/angular/nav-controller';
+import { BannerComponent } from '@shared/banner/banner.component';
+import { HeadingComponent } from '@shared/heading/heading.component';
+import { IonIcon } from '@shared/icons/icon.component';
+import { InputComponent } from '@shared/input/input.component';
+import { DollarsPipe } from '@shared/money/dollars.pipe';
+import { NdisPriceLimitAlertComponent } from '@shared/ndis-price-limit-alert/ndis-price-limit-alert.component';
+import { StepFrame } from '@shared/step-frame/step-frame';
+import type { FlexMatchAttributes } from '../flex-jobs.generated';
+import { FlexJobsService } from '../flex-jobs.service';
+import { HourlyRatePipe } from '../pieces/hourly-rate.pipe';
+import { FlexJobSummaryComponent } from '../summary/flex-job-summary.component';
+
+const { SEGMENT_SERVICE } = AnalyticsServicesNameEnum;
+
+/** What the back end makes of an offered rate. */
+interface RatePreview {
+  netRate?: number | null;
+  showCapRateBanner?: boolean | null;
+  capRate?: number | null;
+  priceLimitAlertType?: string;
+  dayOfWeekSelected?: string | null;
+  timeOfDaySelected?: string | null;
+}
+
+/** A worker reads a Last Minute job, and makes an offer for it or not. */
+@Component({
+  selector: 'app-carer-open-job',
+  imports: [
+    BannerComponent,
+    DollarsPipe,
+    FlexJobSummaryComponent,
+    HeadingComponent,
+    HourlyRatePipe,
+    InputComponent,
+    IonIcon,
+    IonInput,
+    IonTextarea,
+    NdisPriceLimitAlertComponent,
+    ReactiveFormsModule,
+    StepFrame,
+  ],
+  templateUrl: './carer-open-job.page.html',
+  styleUrls: ['../flex-job.scss', './carer-open-job.page.scss'],
+})
+export class CarerOpenJobPage extends BasePage {
+  private readonly agreementsService = inject(AgreementsService);
+  private readonly flexJobsService = inject(FlexJobsService);
+  private readonly jobsService = inject(JobsService);
+  private readonly analytics = inject(AnalyticsService);
+  private readonly navController = inject(NavController);
+  private readonly jobId = Number(inject(ActivatedRoute).snapshot.params['id']);
+  private readonly flight = new SingleFlight();
+  private readonly latestJob = new Latest();
+  private readonly latestRate = new Latest();
+  private readonly closing = new Appointment();
+
+  protected readonly minimumRate = MINIMUM_AGREEMENT_RATE;
+  protected readonly job = signal<PostedJob | null>(null);
+  protected readonly showOfferBlock = signal(false);
+  protected readonly shouldShowBudgetSupportTypeInformation = signal(false);
+  protected readonly preview = signal<RatePreview>({});
+  protected readonly form = this.fb.nonNullable.group({
+    comment: ['', Validators.required],
+    rate: ['', rateAmountValidators(false)],
+  });
+
+  protected readonly canAnswer = computed(() => {
+    const { userHasBlocked, userIsBlocked, allowActions } = this.job()?.workerFields ?? {};
+    const isPending = this.job()?.status?.workerStatus === 'pending';
+    return isPending && !userHasBlocked && !userIsBlocked && !!allowActions?.reply && !!allowActions.decline;
+  });
+  protected readonly priceLimitAlertData = computed(() => {
+    const { client, workerFields } = this.job() ?? {};
+    const profile = workerFields?.match?.user?.profile;
+    return {
+      agreementType: 'LMJ',
+      agreementId: workerFields?.agreement?.id,
+      clientId: client?.id,
+      legacyAgreement: false,
+      workerType: profile && 'myType' in profile ? [profile.myType].flat().join(',') : undefined,
+    };
+  });
+
+  constructor() {
+    super('CarerOpenJobPage');
+  }
+
+  async ionViewWillEnter(): Promise<void> {
+    await this.getJobDetails();
+    const job = this.job();
+    this.analytics.page('posted_job', { posted_job_uuid: job?.uuid }, SEGMENT_SERVICE);
+    this.analytics.track(EventTrackingEnum.JOB_VIEWED, { job_id: String(job?.id) }, SEGMENT_SERVICE);
+    if (job?.client) await this.checkBudget(job.client.id);
+  }
+
+  ionViewWillLeave(): void {
+    this.closing.cancel();
+  }
+
+  protected amountError(): string {
+    const { rate } = this.form.controls;
+    if (!rate.value) return 'Please enter the offer amount.';
+    if (rate.hasError('pattern')) return 'Provide a numeric value';
+    return Number(rate.value) > MAXIMUM_AMOUNT
+      ? 'Amount must be less than $10,000.'
+      : `Offer a minimum rate of $${this.minimumRate} for active support under our terms of use. `;
+  }
+
+  protected rateData() {
+    return { ...this.preview(), rateCents: this.form.value.rate };
+  }
+
+  /** Only the answer to what stands in the field counts. */
+  protected async getCalculatedRate(): Promise<void> {
+    this.latestRate.drop();
+    this.preview.set({});
+    const { client, location, timestamps } = this.job() ?? {};
+    if (this.form.controls.rate.invalid) return;
+    const rates = {
+      baseRate: Number(this.form.value.rate),
+      consumerId: client?.id,
+      timeAndPlace: {
+        startTime: timestamps?.startTime,
+        endTime: timestamps?.endTime,
+        postCodeGeoId: location?.postCodeGeoId,
+      },
+    };
+    try {
+      const answer = await this.latestRate.ask(() => this.jobsService.getLMJRates(rates));
+      if (!answer) return;
+      const { priceLimitAlertType: dayOfWeekSelected, priceLimitAlertToDType: timeOfDaySelected } = answer;
+      this.preview.set({
+        netRate: answer.rateWithFee,
+        showCapRateBanner: answer.exceedCapRate,
+        capRate: answer.capRate,
+        priceLimitAlertType: this.getPriceLimitAlertType(dayOfWeekSelected, timeOfDaySelected),
+        dayOfWeekSelected,
+        timeOfDaySelected,
+      });
+    } catch (failure) {
+      console.error('Nobody knows what is left of the rate:', describeFailure(failure));
+    }
+  }
+
+  protected offer(): Promise<void> {
+    const { comment, rate } = this.form.getRawValue();
+    const amount = Number(rate);
+    this.form.markAllAsTouched();
+    if (!comment.trim()) return this.refuse('Please type a response');
+    if (!(amount >= 1)) return this.refuse('Please enter valid offer amount');
+    if (amount < this.minimumRate) {
+      const words = `The current minimum rate is $${this.minimumRate} based on our terms of use. Please update your offer.`;
+      return this.refuse(words);
+    }
+    return this.answer('offer', { comment, rateOffer: centsIn(rate) });
+  }
+
+  protected decline(): Promise<void> {
+    return this.answer('decline');
+  }
+
+  protected withdraw(): Promise<void> {
+    return this.showConfirmationPopover(
+      {
+        header: { text: 'Withdraw Offer?', level: 'h4' },
+        description: [
+          'It will be deleted and removed from the client’s offer list.',
+          'There is no penalty for withdrawing an offer that has not been accepted.',
+        ],
+        buttons: [
+          { text: 'Cancel', type: 'outline', handler: () => this.overlays.closePopover() },
+          { text: 'Withdraw Offer', handler: () => this.overlays.closePopover(true) },
+        ],
+      },
+      ({ data }) => void (data && this.answer('withdraw')),
+    );
+  }
+
+  protected close(): void {
+    void this.navController.navigateRoot('/tabs/jobs');
+  }
+
+  private async refuse(words: string): Promise<void> {
+    await this.overlays.alert(notice('Invalid Offer', words));
+  }
+
+  private answer(action: 'offer' | 'decline' | 'withdraw', flexMatchAttributes?: FlexMatchAttributes): Promise<void> {
+    return this.flight.run(async () => {
+      const request = { id: String(this.jobId), action, ...(flexMatchAttributes && { flexMatchAttributes }) };
+      try {
+        await this.overlays.busy('Loading...', async () => {
+          if (!(await this.flexJobsService.flexJobWorkerAction(request)))
+            throw new Error('The back end gave no answer');
+          this.jobsService.refreshJobList();
+          await this.getJobDetails();
+        });
+        this.showOfferBlock.set(false);
+      } catch (failure) {
+        await this.tell(failure, action === 'offer');
+      }
+    });
+  }
+
+  private async tell(failure: unknown, isOffer: boolean): Promise<void> {
+    if (isOffer && hasGraphQlErrorCode(failure, GraphQlErrorCode.ACTOR_SUSPENDED))
+      return void this.navController.navigateRoot('/');
+    if (isOffer && hasGraphQlErrorCode(failure, GraphQlErrorCode.TARGET_SUSPENDED)) {
+      const message = 'This job is no longer available. Please try responding to another job posting.';
+      return this.overlays.tellFailure(failure, { header: 'Job unavailable', message });
+    }
+    const refusal = refusalWords(failure);
+    if (refusal) return this.refuse(refusal);
+    await this.overlays.tellFailure(failure, reasonIn(failure) ?? actionFailed);
+  }
+
+  /** Again when it closes by itself. */
+  private async getJobDetails(): Promise<void> {
+    try {
+      const job = await this.latestJob.ask(() => this.jobsService.getPostedJobDetailsById(this.jobId));
+      if (!job) return;
+      this.job.set(job);
+      this.closing.make(job.timestamps?.closingTime, () => void this.getJobDetails());
+      const amount = job.workerFields?.match?.amount;
+      if (!amount) return;
+      this.form.controls.rate.setValue(String(amount));
+      await this.getCalculatedRate();
+    } catch (failure) {
+      await this.overlays.tellFailure(failure);
+    }
+  }
+
+  private async checkBudget(clientId: string): Promise<void> {
+    try {
+      const isEnabled = await this.agreementsService.checkIfClientIsBudgetSupportFeatureEnabled(clientId);
+      this.shouldShowBudgetSupportTypeInformation.set(isEnabled);
+    } catch (failure) {
+      console.error('Checking if client is budget user failed.', describeFailure(failure));
+    }
+  }
+
+  private getPriceLimitAlertType(day?: string | null, timeOfDay?: string | null): string {
+    if (!day) return 'Weekday between 6am - 8pm';
+    const time = describeSchedule(TIME_OF_DAY_DESCRIPTIONS, { [timeOfDay?.toLowerCase() ?? '']: true });
+    return `${[day, time].filter(Boolean).join(', ')}.`;
+  }
+}

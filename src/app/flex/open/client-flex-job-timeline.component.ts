@@ -1,0 +1,38 @@
+import { Component, input } from '@angular/core';
+import type { PostedJob } from '@core/jobs/jobs.service';
+import { IonIcon } from '@shared/icons/icon.component';
+import { MomentDisplayComponent } from '@shared/moment-display/moment-display.component';
+
+const offersAtMost = 5;
+
+/** What comes next for an open job. */
+@Component({
+  selector: 'app-client-flex-job-timeline',
+  imports: [IonIcon, MomentDisplayComponent],
+  template: `
+    <ol>
+      <li class="done">
+        <ion-icon name="zv-checkmark-circle" aria-hidden="true" />
+        <div>
+          <strong>Now</strong><br />{{
+            bidCount() >= offersAtMost ? 'Closed to new offers (5 received)' : 'Open to new offers (5 maximum)'
+          }}
+        </div>
+      </li>
+      <li>
+        <span class="dot" aria-hidden="true"></span>
+        <div>
+          <strong><moment-display [date]="job().timestamps?.closingTime" [fromNow]="false" /></strong><br />Job closes
+          if no offers are accepted
+        </div>
+      </li>
+    </ol>
+  `,
+  styleUrl: './client-flex-job-timeline.component.scss',
+})
+export class ClientFlexJobTimelineComponent {
+  protected readonly offersAtMost = offersAtMost;
+
+  readonly job = input.required<PostedJob>();
+  readonly bidCount = input(0);
+}
