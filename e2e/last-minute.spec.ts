@@ -1,7 +1,7 @@
 import type { Browser, Page } from '@playwright/test';
 import { Agreements } from '../sandbox/agreements/records.ts';
 import { Users } from '../sandbox/accounts/users.ts';
-import { Jobs } from '../sandbox/jobs/records.ts';
+import { type Job, Jobs } from '../sandbox/jobs/records.ts';
 import { tellOffers } from '../sandbox/last-minute/offers.ts';
 import type { World } from '../sandbox/world.ts';
 import { expect, home, open, signIn as signInOn, test } from './test.ts';
@@ -23,7 +23,7 @@ function offer(world: World, jobId: string, email: string, amount: number): void
   tellOffers(world, job);
 }
 
-test('a client finds help for tomorrow: offers arrive, one is booked, and who comes too late is told', async ({
+test('a client finds help for tomorrow: offers arrive and go again, and one is booked', async ({
   page,
   browser,
   baseURL,
@@ -49,7 +49,7 @@ test('a client finds help for tomorrow: offers arrive, one is booked, and who co
   await expect(page.getByText('must be 4 to 48 hours from now')).toBeVisible();
   await page.getByRole('radio', { name: 'Tomorrow' }).click();
   await expect(page.getByText('must be 4 to 48 hours from now')).toHaveCount(0);
-  world.failNext('createLastMinuteJob', new Error('Out of order'));
+  world.failNext('flexJobCreateUpdate', new Error('Out of order'));
   await press(page, 'Post Job');
   await dismiss(page, "There's been an error processing your job post.");
   await press(page, 'Post Job');
@@ -108,16 +108,17 @@ test('offers for a job that was left never show on the next one, and a job close
   await page.clock.install();
   const jobs = world.get(Jobs);
   const client = world.get(Users).named('client@example.com');
-  const own = jobs.all.filter(job => job.client === client && job.kind === 'flex' && !job.outcome);
-  const [first, second] = own.filter(({ closes }) => closes > world.now());
-  const last = second ?? jobs.add({ ...first!, id: undefined, uuid: undefined } as never);
+  const isOpen = (job: Job) => job.client === client && job.kind === 'flex' && !job.outcome && job.closes > world.now();
+  const first = jobs.all.find(isOpen)!;
+  const { id: _, uuid: __, ...alike } = first;
+  const last = jobs.add(alike);
   await signIn('client@example.com');
   await expect(page).toHaveURL(home);
-  await open(page, `/flex/jobs/open/consumer/${first!.id}`);
+  await open(page, `/flex/jobs/open/consumer/${first.id}`);
   await expect(page.locator('app-worker-bid')).toContainText('Priya N.');
   await open(page, `/flex/jobs/open/consumer/${last.id}`);
   await expect(page.getByText('None received yet')).toBeVisible();
-  offer(world, first!.id, 'worker@example.com', 70);
+  offer(world, first.id, 'worker@example.com', 70);
   offer(world, last.id, 'tom.becker@example.com', 50);
   await expect(page.locator('.ion-page:not(.ion-page-hidden) app-worker-bid')).toHaveCount(1);
   await expect(page.locator('.ion-page:not(.ion-page-hidden) app-worker-bid')).toContainText('Tom B.');

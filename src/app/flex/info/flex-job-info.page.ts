@@ -35,9 +35,12 @@ import { FlexJobInfoSummaryComponent } from './flex-job-info-summary.component';
     </ion-header>
     <ion-content class="ion-padding"><app-flex-job-info-summary /></ion-content>
     <ion-footer>
-      <ion-toolbar class="ion-padding"><app-create-job-button [queryParams]="queryParams" /></ion-toolbar>
+      <ion-toolbar
+        ><div class="buttons"><app-create-job-button [queryParams]="queryParams" /></div
+      ></ion-toolbar>
     </ion-footer>
   `,
+  styles: 'app-create-job-button { flex: 1; }',
 })
 export class FlexJobInfoPage {
   protected readonly queryParams = inject(ActivatedRoute).snapshot.queryParams;

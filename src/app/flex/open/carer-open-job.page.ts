@@ -1,14 +1,9 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { ReactiveFormsModule, Validators } from '@angular/forms';
 import { ActivatedRoute } from '@angular/router';
-import {
-  describeSchedule,
-  MAXIMUM_AMOUNT,
-  MINIMUM_AGREEMENT_RATE,
-  rateAmountValidators,
-  TIME_OF_DAY_DESCRIPTIONS,
-} from '@core/agreements/agreement-record';
+import { MAXIMUM_AMOUNT, MINIMUM_AGREEMENT_RATE, rateAmountValidators } from '@core/agreements/agreement-record';
 import { AgreementsService } from '@core/agreements/agreements.service';
+import { limitOf } from '@core/agreements/price-limit';
 import { describeFailure, GraphQlErrorCode, hasGraphQlErrorCode, reasonIn, refusalWords } from '@core/api';
 import { JobsService, type PostedJob } from '@core/jobs/jobs.service';
 import { BasePage } from '@core/overlays/base-page';
@@ -28,7 +23,10 @@ import { HeadingComponent } from '@shared/heading/heading.component';
 import { IonIcon } from '@shared/icons/icon.component';
 import { InputComponent } from '@shared/input/input.component';
 import { DollarsPipe } from '@shared/money/dollars.pipe';
-import { NdisPriceLimitAlertComponent } from '@shared/ndis-price-limit-alert/ndis-price-limit-alert.component';
+import {
+  type LimitedRate,
+  NdisPriceLimitAlertComponent,
+} from '@shared/ndis-price-limit-alert/ndis-price-limit-alert.component';
 import { StepFrame } from '@shared/step-frame/step-frame';
 import type { FlexMatchAttributes } from '../flex-jobs.generated';
 import { FlexJobsService } from '../flex-jobs.service';
@@ -36,16 +34,6 @@ import { HourlyRatePipe } from '../pieces/hourly-rate.pipe';
 import { FlexJobSummaryComponent } from '../summary/flex-job-summary.component';
 
 const { SEGMENT_SERVICE } = AnalyticsServicesNameEnum;
-
-/** What the back end makes of an offered rate. */
-interface RatePreview {
-  netRate?: number | null;
-  showCapRateBanner?: boolean | null;
-  capRate?: number | null;
-  priceLimitAlertType?: string;
-  dayOfWeekSelected?: string | null;
-  timeOfDaySelected?: string | null;
-}
 
 /** A worker reads a Last Minute job, and makes an offer for it or not. */
 @Component({
@@ -83,7 +71,7 @@ export class CarerOpenJobPage extends BasePage {
   protected readonly job = signal<PostedJob | null>(null);
   protected readonly showOfferBlock = signal(false);
   protected readonly shouldShowBudgetSupportTypeInformation = signal(false);
-  protected readonly preview = signal<RatePreview>({});
+  protected readonly preview = signal<LimitedRate & { rateWithFee?: number | null; exceedCapRate?: boolean }>({});
   protected readonly form = this.fb.nonNullable.group({
     comment: ['', Validators.required],
     rate: ['', rateAmountValidators(false)],
@@ -153,15 +141,7 @@ export class CarerOpenJobPage extends BasePage {
     try {
       const answer = await this.latestRate.ask(() => this.jobsService.getLMJRates(rates));
       if (!answer) return;
-      const { priceLimitAlertType: dayOfWeekSelected, priceLimitAlertToDType: timeOfDaySelected } = answer;
-      this.preview.set({
-        netRate: answer.rateWithFee,
-        showCapRateBanner: answer.exceedCapRate,
-        capRate: answer.capRate,
-        priceLimitAlertType: this.getPriceLimitAlertType(dayOfWeekSelected, timeOfDaySelected),
-        dayOfWeekSelected,
-        timeOfDaySelected,
-      });
+      this.preview.set(limitOf(answer));
     } catch (failure) {
       console.error('Nobody knows what is left of the rate:', describeFailure(failure));
     }
@@ -261,11 +241,5 @@ export class CarerOpenJobPage extends BasePage {
     } catch (failure) {
       console.error('Checking if client is budget user failed.', describeFailure(failure));
     }
-  }
-
-  private getPriceLimitAlertType(day?: string | null, timeOfDay?: string | null): string {
-    if (!day) return 'Weekday between 6am - 8pm';
-    const time = describeSchedule(TIME_OF_DAY_DESCRIPTIONS, { [timeOfDay?.toLowerCase() ?? '']: true });
-    return `${[day, time].filter(Boolean).join(', ')}.`;
   }
 }

@@ -22,6 +22,7 @@ export enum PrefillLmjInfoFromSessionBannerStatus {
           color="red-50"
           heading="Pre-fill failed"
           headingStyle="h4"
+          headingType="h2"
           icon="zv-alert-triangle-line"
           [canClose]="false"
         >
@@ -40,6 +41,7 @@ export enum PrefillLmjInfoFromSessionBannerStatus {
           color="cream-50"
           heading="Session must start in the next 4–48 hours"
           headingStyle="h4"
+          headingType="h2"
           icon="zv-alert-triangle-line"
           [canClose]="false"
         >
@@ -55,6 +57,7 @@ export enum PrefillLmjInfoFromSessionBannerStatus {
           category="headed-banner"
           heading="We've pre-filled this job to save you time"
           headingStyle="h4"
+          headingType="h2"
           icon="zv-info-line"
           [canClose]="false"
         >

@@ -13,7 +13,7 @@ export class FlexJobNotification extends BaseNotification {
     try {
       const job = await this.fetch(() => this.jobsService.getPostedJobDetailsById(String(id)));
       if (!job) throw new Error('There is no such job');
-      await this.goTo(lastMinuteJobPath(job, this.auth.userIs('carer') ? 'carer' : 'consumer'));
+      await this.goTo(lastMinuteJobPath({ ...job, id }, this.auth.userIs('carer') ? 'carer' : 'consumer'));
     } catch (failure) {
       console.error('The Last Minute job of a push message could not be loaded.', describeFailure(failure));
       await this.overlays.tellFailure(failure);

@@ -16,6 +16,7 @@ import {
   MINIMUM_AGREEMENT_RATE,
   type RateSchedule,
 } from '@core/agreements/agreement-record';
+import { limitOf } from '@core/agreements/price-limit';
 import { AgreementsService } from '@core/agreements/agreements.service';
 import type { OfferedAgreement, OfferedRate, ServiceCategory } from '@core/agreements/offer';
 import { describeFailure } from '@core/api';
@@ -37,7 +38,7 @@ import { SupportServiceTypesComponent } from '../../forms/support-service-types.
 import { RateAmountComponent } from './rate-amount.component';
 import { type RateDetails, RateDetailsComponent } from './rate-details.component';
 import { RateEntry, type RateRecord, type RateValue } from './rate-entry';
-import { injectRatePrice, limitOf, type PriceQuestion } from './rate-price';
+import { injectRatePrice, type PriceQuestion } from './rate-price';
 import { ServiceCategoriesAppliedBannerComponent } from './service-categories-applied-banner.component';
 
 export interface RatesValue {

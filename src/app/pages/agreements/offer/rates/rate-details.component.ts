@@ -7,6 +7,7 @@ import {
   rateAmountValidators,
   type RateSchedule,
 } from '@core/agreements/agreement-record';
+import { limitOf } from '@core/agreements/price-limit';
 import type { RateEvent } from '@core/agreements/agreements.service';
 import type { ServiceCategory } from '@core/agreements/offer';
 import { injectCloseOwnModal } from '@core/overlays/own-modal';
@@ -33,7 +34,7 @@ import { NdisPriceLimitAlertComponent } from '@shared/ndis-price-limit-alert/ndi
 import { RadioGroupComponent } from '@shared/radio-group/radio-group.component';
 import { merge, type Observable } from 'rxjs';
 import { RateAmountComponent } from './rate-amount.component';
-import { injectRatePrice, limitOf, type PriceQuestion } from './rate-price';
+import { injectRatePrice, type PriceQuestion } from './rate-price';
 import { ServiceCategoriesHelpComponent } from './service-categories-help.component';
 
 type Day = 'weekday' | 'saturday' | 'sunday' | 'publicHoliday';

@@ -1,28 +1,11 @@
 import { DestroyRef, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { TIME_OF_DAY_DESCRIPTIONS } from '@core/agreements/agreement-record';
 import { AgreementsService, type CalculatedRate } from '@core/agreements/agreements.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { catchError, defer, firstValueFrom, of, Subject, switchMap, timer } from 'rxjs';
 
 /** What `getRates` is asked; nothing while the rate has no price. */
 export type PriceQuestion = Parameters<AgreementsService['getRates']>[0] | undefined;
-
-/** When a price limit applies. It is a sentence where it ends one. */
-export function getPriceLimitAlertType(day?: string | null, timeOfDay?: string | null, isSentence = true): string {
-  const time = TIME_OF_DAY_DESCRIPTIONS[timeOfDay?.toLowerCase() as keyof typeof TIME_OF_DAY_DESCRIPTIONS];
-  const text = [day, time].filter(Boolean).join(', ');
-  return text ? text + (isSentence ? '.' : '') : 'Weekday between 6am - 8pm';
-}
-
-/** The price limit as the warning about it wants it. */
-export const limitOf = (answer: Partial<CalculatedRate> | undefined, isSentence: boolean) => ({
-  ...answer,
-  exceedCapRate: !!answer?.exceedCapRate,
-  dayOfWeekSelected: answer?.priceLimitAlertType,
-  timeOfDaySelected: answer?.priceLimitAlertToDType,
-  priceLimitAlertType: getPriceLimitAlertType(answer?.priceLimitAlertType, answer?.priceLimitAlertToDType, isSentence),
-});
 
 /** What the back end makes of one rate. Every change asks anew, and only the newest question counts. */
 export class RatePrice {

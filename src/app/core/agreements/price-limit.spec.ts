@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { getPriceLimitAlertType } from './rate-price';
+import { getPriceLimitAlertType } from './price-limit';
 
 it.each([
   ['Saturday', 'Evening', true, 'Saturday, Evening (ends between 8pm - Midnight).'],
