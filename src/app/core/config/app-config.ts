@@ -23,6 +23,12 @@ export const AppConfig = {
       client: 'https://surveys.example/jfe/form/calendar-clients',
     },
   },
+  taxAndSuperSync: {
+    atoPaymentDetails: 'https://www.tax-office.example/General/Paying-the-ATO/How-to-pay/Other-payment-details/',
+    /** Where a worker asks for other payout details. */
+    payoutDetailsRequest: 'https://forms.example/payout-details',
+    feedback: 'https://forms.example/tax-and-super-sync',
+  },
   links: {
     website: 'https://www.zelvo.example',
     forms: 'https://files.zelvo.example',

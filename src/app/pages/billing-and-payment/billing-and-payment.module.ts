@@ -3,6 +3,7 @@ import { RouterModule, type Routes } from '@angular/router';
 import { userGuard } from '@core/routes/guards';
 import { QuietPage } from '@shared/quiet-page/quiet.page';
 import { BillingAndPaymentComponent } from './billing-and-payment.component';
+import { BusinessAccountComponent } from './tax-and-super-sync/landing/business-account.component';
 
 const canActivate = [userGuard];
 
@@ -17,7 +18,7 @@ const routes: Routes = [
     data: { title: 'Tax & super sync' },
     children: [
       { path: '', pathMatch: 'full', redirectTo: 'landing' },
-      { path: 'landing', component: QuietPage, canActivate },
+      { path: 'landing', component: BusinessAccountComponent, canActivate },
     ],
   },
 ];

@@ -127,6 +127,7 @@ export const icons: Record<string, string> = {
   'thumbs-up': 'thumbs-up-outline',
   'trash-2-line': 'trash-outline',
   'travel-line': 'airplane-outline',
+  'trending-up': 'trending-up',
   'upload-line': 'cloud-upload-outline',
   'video-line': 'videocam-outline',
 };

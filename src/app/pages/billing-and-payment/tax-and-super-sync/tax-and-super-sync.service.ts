@@ -62,7 +62,7 @@ export class TaxAndSuperSyncService {
   /** Null while the worker has named none. */
   async getUserBankAccuontDetail(): Promise<WorkerBankAccount | null> {
     const { profile } = (await this.api.gqlQuery(bankAccountDocument, {})).user!;
-    return (profile as { bankAccount: WorkerBankAccount | null }).bankAccount;
+    return profile!.bankAccount ?? null;
   }
 
   /** Asks for the balance back. */
@@ -103,8 +103,7 @@ export class TaxAndSuperSyncService {
   }
 
   isEligibleForTaxAndSuperSync({ accountType, approved, profile }: AccountUser): boolean {
-    const isInvited = !!profile && 'eligibleForTaxAndSuperSync' in profile && !!profile.eligibleForTaxAndSuperSync;
-    return accountType === 'Carer' && !!approved && isInvited;
+    return accountType === 'Carer' && !!approved && !!profile?.eligibleForTaxAndSuperSync;
   }
 
   triggerSegment(event: string, properties: EventProperties = {}): void {

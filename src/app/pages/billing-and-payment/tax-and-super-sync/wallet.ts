@@ -41,6 +41,6 @@ export type WalletWithTransactions = NonNullable<GetWalletQuery['getWallet']>;
 export type WalletTransaction = WalletWithTransactions['walletTransactions'][number];
 export type ManagedPlan = NonNullable<NonNullable<ManagePlanMutation['managePlan']>['wallet']>;
 
-type WorkerProfile = Extract<NonNullable<NonNullable<BankAccountQuery['user']>['profile']>, { bankAccount: unknown }>;
+type WorkerProfile = NonNullable<NonNullable<BankAccountQuery['user']>['profile']>;
 /** Into which a worker's earnings are paid. */
 export type WorkerBankAccount = NonNullable<WorkerProfile['bankAccount']>;

@@ -1,0 +1,137 @@
+import {
+  afterRenderEffect,
+  Component,
+  computed,
+  effect,
+  inject,
+  input,
+  linkedSignal,
+  signal,
+  untracked,
+} from '@angular/core';
+import { dateText } from '@core/dates';
+import { OverlaysService } from '@core/overlays/overlays.service';
+import { notice } from '@core/overlays/plain-alerts';
+import { Latest } from '@core/util/latest';
+import { dollarsIn } from '@core/util/money';
+import { IonChip } from '@ionic/angular/ion-chip';
+import { IonLabel } from '@ionic/angular/ion-label';
+import { IonSegment } from '@ionic/angular/ion-segment';
+import { IonSegmentButton } from '@ionic/angular/ion-segment-button';
+import { ButtonComponent } from '@shared/button/button.component';
+import { DateTextPipe } from '@shared/date-text/date-text.pipe';
+import { HeadingComponent } from '@shared/heading/heading.component';
+import { IonIcon } from '@shared/icons/icon.component';
+import { BsbNumberPipe, formatBsbNumber } from '../bsb-number';
+import { CentsPipe } from '../cents.pipe';
+import { injectIsEligibleForSameDayPayout } from '../payout-flow';
+import { TaxAndSuperSyncService } from '../tax-and-super-sync.service';
+import type { Wallet, WalletKind, WalletTransaction, WalletWithTransactions } from '../wallet';
+import { type CsvRow, downloadCsvFile } from './csv-file';
+
+/** So many entries are drawn in one frame: a long history opens without a pause. */
+const entriesPerFrame = 20;
+
+/** The history of one wallet at a time, to read and to save. */
+@Component({
+  selector: 'app-tax-and-super-sync-wallet-transactions',
+  imports: [
+    BsbNumberPipe,
+    ButtonComponent,
+    CentsPipe,
+    DateTextPipe,
+    HeadingComponent,
+    IonChip,
+    IonIcon,
+    IonLabel,
+    IonSegment,
+    IonSegmentButton,
+  ],
+  templateUrl: './wallet-transactions.component.html',
+  styleUrl: './wallet-transactions.component.scss',
+})
+export class TaxAndSuperSyncWalletTransactionsComponent {
+  private readonly overlays = inject(OverlaysService);
+  private readonly taxAndSuperSyncService = inject(TaxAndSuperSyncService);
+  private readonly loading = new Latest();
+
+  readonly superWallet = input<Wallet>();
+  readonly taxWallet = input<Wallet>();
+
+  protected readonly isEligibleForSameDayPayout = injectIsEligibleForSameDayPayout();
+  protected readonly selectedWalletKind = signal<WalletKind | undefined>(undefined);
+  /** With the kind that it was loaded for. */
+  protected readonly history = signal<{ kind: WalletKind; wallet: WalletWithTransactions } | undefined>(undefined);
+  protected readonly entries = computed(() => this.history()?.wallet.walletTransactions ?? []);
+  private readonly drawn = linkedSignal({ source: this.history, computation: () => entriesPerFrame });
+  protected readonly drawnEntries = computed(() => this.entries().slice(0, this.drawn()));
+
+  constructor() {
+    // A list that was loaded anew may have new entries, such as a balance that was asked back.
+    effect(() => {
+      const wallets = { super: this.superWallet(), tax: this.taxWallet() };
+      const kind = this.selectedWalletKind() ?? (wallets.super ? 'super' : 'tax');
+      untracked(() => {
+        this.selectedWalletKind.set(kind);
+        void this.getWalletTransaction(wallets[kind]!.id, kind);
+      });
+    });
+    afterRenderEffect(() => {
+      const drawn = this.drawn();
+      if (drawn < this.entries().length) requestAnimationFrame(() => this.drawn.set(drawn + entriesPerFrame));
+    });
+  }
+
+  protected setWalletKind({ detail }: Event & { detail?: { value?: unknown } }): void {
+    this.selectedWalletKind.set(detail?.value as WalletKind);
+  }
+
+  protected async downloadWalletTransactionCSV(): Promise<void> {
+    try {
+      downloadCsvFile(this.getTransactionCSVRows(), this.getCSVDownloadFileName());
+    } catch (failure) {
+      console.error('The history could not be saved.', failure);
+      const message = 'An error has occurred. Please try again later.';
+      await this.overlays.alert({ ...notice('Something went wrong', message), mood: 'error' });
+    }
+  }
+
+  getTransactionCSVRows(): CsvRow[] {
+    const isPlan = this.isEligibleForSameDayPayout();
+    return this.entries().map(entry => {
+      const isCredit = entry.transactionType === 'credit';
+      const amount = dollarsIn(entry.amount);
+      return {
+        Date: dateText(entry.createdAt, 'isoDate'),
+        Identifier: entry.identifier,
+        Descriptor: isPlan ? this.getSameDayPayoutDescription(entry) : entry.description,
+        [isPlan ? 'Paid in' : 'Contributed']: isCredit ? amount : 0,
+        'Paid out': isCredit ? 0 : amount,
+      };
+    });
+  }
+
+  getSameDayPayoutDescription({ invoiceNumber, description, account, reference }: WalletTransaction): string {
+    const lines = [
+      `Contribution from Invoice ${invoiceNumber ?? ''}`,
+      description,
+      account!.name,
+      reference,
+      `${formatBsbNumber(account!.bsbNumber) ?? ''} ${account!.number ?? ''}`,
+    ];
+    return lines.filter(line => line?.trim()).join('\n');
+  }
+
+  getCSVDownloadFileName(): string {
+    return `${this.history()?.kind}-wallet-transaction-${new Date().toLocaleDateString()}`;
+  }
+
+  private async getWalletTransaction(id: string, kind: WalletKind): Promise<void> {
+    try {
+      const wallet = await this.loading.ask(() => this.taxAndSuperSyncService.getWalletTransaction(id));
+      if (wallet) this.history.set({ kind, wallet });
+    } catch (failure) {
+      await this.overlays.tellFailure(failure);
+    }
+  }
+}

@@ -1,0 +1,126 @@
+import { Component, computed, DestroyRef, inject, type OnInit, signal } from '@angular/core';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { AccountService } from '@core/account/account.service';
+import { FeatureFlagFacade } from '@core/flags/feature-flag.facade';
+import { FeatureFlagKey } from '@core/flags/feature-flag-key';
+import { ModalDialogService } from '@core/overlays/modal-dialog.service';
+import { OverlaysService } from '@core/overlays/overlays.service';
+import { SingleFlight } from '@core/util/single-flight';
+import { IonChip } from '@ionic/angular/ion-chip';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { BannerComponent } from '@shared/banner/banner.component';
+import { IonIcon } from '@shared/icons/icon.component';
+import { TaxAndSuperSyncHeaderComponent } from '../help/header.component';
+import { TaxAndSuperSyncWalletTransactionsComponent } from '../history/wallet-transactions.component';
+import { injectIsEligibleForSameDayPayout } from '../payout-flow';
+import type { Wallet } from '../wallet';
+import { WalletService } from '../wallet.service';
+import { ManageWalletsComponent } from './manage-wallets.component';
+import { TaxAndSuperSyncWalletPauseDeductionsComponent } from './wallet-pause-deductions.component';
+import { TaxAndSuperSyncWalletSetupBannerComponent } from './wallet-setup-banner.component';
+import { TaxAndSuperSyncWalletSummaryComponent } from './wallet-summary.component';
+
+const { THE_TOOLS_TASS_BETA_CHIP_VISIBLE, ZELVO_SAVER_CONTRIBUTION_TAKING } = FeatureFlagKey;
+
+/** What a worker sets aside for tax and super: sums, wallets and their history. */
+@Component({
+  selector: 'app-business-account',
+  imports: [
+    BannerComponent,
+    IonChip,
+    IonContent,
+    IonHeader,
+    IonIcon,
+    ManageWalletsComponent,
+    TaxAndSuperSyncHeaderComponent,
+    TaxAndSuperSyncWalletPauseDeductionsComponent,
+    TaxAndSuperSyncWalletSetupBannerComponent,
+    TaxAndSuperSyncWalletSummaryComponent,
+    TaxAndSuperSyncWalletTransactionsComponent,
+  ],
+  providers: [WalletService],
+  templateUrl: './business-account.component.html',
+  styleUrl: './business-account.component.scss',
+})
+export class BusinessAccountComponent implements OnInit {
+  private readonly accountService = inject(AccountService);
+  private readonly destroyRef = inject(DestroyRef);
+  private readonly featureFlagFacade = inject(FeatureFlagFacade);
+  private readonly modalDialogService = inject(ModalDialogService);
+  private readonly overlays = inject(OverlaysService);
+  private readonly walletService = inject(WalletService);
+  private readonly starting = new SingleFlight();
+  private isStarted = false;
+  private isInView = true;
+
+  protected readonly isEligibleForSameDayPayout = injectIsEligibleForSameDayPayout();
+  private readonly loadedWallets = toSignal(this.walletService.getWallets(), { initialValue: null });
+  protected readonly wallets = computed(() => this.loadedWallets() ?? []);
+  protected readonly superWallet = computed(() => this.wallets().find(({ kind }) => kind === 'super'));
+  protected readonly taxWallet = computed(() => this.wallets().find(({ kind }) => kind === 'tax'));
+  protected readonly isWalletSetupBannerVisible = computed(
+    () =>
+      !!this.loadedWallets() &&
+      !this.isEligibleForSameDayPayout() &&
+      [this.superWallet(), this.taxWallet()].some(wallet => !wallet?.walletPayoutDestination),
+  );
+  /** Unknown until the flags are answered: nobody is told of an interruption that there may not be. */
+  protected readonly isContributionTakingEnabled = signal<boolean | undefined>(undefined);
+  protected readonly isTassBetaChipVisible = signal(false);
+
+  ngOnInit(): void {
+    void this.start();
+  }
+
+  ionViewDidEnter(): void {
+    this.isInView = true;
+    this.walletService.refreshWalletData();
+    void this.start();
+  }
+
+  ionViewWillLeave(): void {
+    this.isInView = false;
+  }
+
+  protected onWalletStatusChange(): void {
+    this.walletService.refreshWalletData();
+  }
+
+  /** What failed is tried again when the worker comes back to the page. */
+  private start(): Promise<void> {
+    return this.starting.run(async () => {
+      if (this.isStarted) return;
+      try {
+        await this.accountService.account(true);
+      } catch (failure) {
+        return this.overlays.tellFailure(failure);
+      }
+      this.isStarted = true;
+      void this.checkFeatureFlagsEnabled();
+      this.walletService
+        .getWallets()
+        .pipe(takeUntilDestroyed(this.destroyRef))
+        .subscribe(wallets => wallets && this.introduce(wallets));
+    });
+  }
+
+  private async checkFeatureFlagsEnabled(): Promise<void> {
+    const keys = [ZELVO_SAVER_CONTRIBUTION_TAKING, THE_TOOLS_TASS_BETA_CHIP_VISIBLE];
+    const flags = await this.featureFlagFacade.isFeatureEnabled(keys);
+    this.isContributionTakingEnabled.set(!!flags[ZELVO_SAVER_CONTRIBUTION_TAKING]);
+    this.isTassBetaChipVisible.set(!!flags[THE_TOOLS_TASS_BETA_CHIP_VISIBLE]);
+  }
+
+  /** Who sets nothing aside reads what there is to win, on each visit. */
+  private introduce(wallets: Wallet[]): void {
+    const hasNoPlan = this.isEligibleForSameDayPayout() && wallets.every(({ contributionRate }) => !contributionRate);
+    if (this.isInView && (!wallets.length || hasNoPlan)) void this.displayTaxAndSuperSyncWalletAdvantageModal();
+  }
+
+  private async displayTaxAndSuperSyncWalletAdvantageModal(): Promise<void> {
+    const { TaxAndSuperSyncWalletAdvantageModalComponent: component } =
+      await import('../help/wallet-advantage-modal.component');
+    this.modalDialogService.addDialogToQueue({ component, cssClass: 'fullpage-modal' }, component.name);
+  }
+}

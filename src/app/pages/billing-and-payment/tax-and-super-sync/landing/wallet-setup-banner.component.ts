@@ -1,0 +1,88 @@
+import { Component, computed, inject, type OnInit, signal } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { FeatureFlagFacade } from '@core/flags/feature-flag.facade';
+import { SingleFlight } from '@core/util/single-flight';
+import { BannerComponent } from '@shared/banner/banner.component';
+import { ButtonComponent } from '@shared/button/button.component';
+import type { Wallet } from '../wallet';
+import { WalletDialogs } from '../wallet-dialogs.service';
+import { WalletService } from '../wallet.service';
+
+const flag = 'zelvo_saver_capture_and_save_payout_details';
+
+/** Reminds a worker of money that collects without a way out. */
+@Component({
+  selector: 'app-tax-and-super-sync-wallet-setup-banner',
+  imports: [BannerComponent, ButtonComponent],
+  template: `
+    @let superWallet = unfinished('super');
+    @let taxWallet = unfinished('tax');
+    @if (isCaptureSaveOutDetailsEnabled() && (superWallet || taxWallet)) {
+      <zelvo-banner
+        category="headed-banner"
+        color="cream-50"
+        heading="Wallet set-up"
+        icon="zv-alert-triangle-line"
+        [canClose]="false"
+      >
+        <div class="content">
+          <p>
+            Please complete setting up your
+            @if (superWallet && taxWallet) {
+              wallet
+            } @else {
+              <strong>{{ superWallet ? 'super' : 'tax' }}</strong>
+            }
+            details to ensure your contributions are paid out.
+          </p>
+        </div>
+        <div class="controls">
+          @if (superWallet) {
+            <zelvo-button category="outline" expand="block" (onClick)="showSetup(superWallet)"
+              >Set up super</zelvo-button
+            >
+          }
+          @if (taxWallet) {
+            <zelvo-button category="outline" expand="block" (onClick)="showSetup(taxWallet)">Set up tax</zelvo-button>
+          }
+        </div>
+      </zelvo-banner>
+    }
+  `,
+  styles: `
+    :host {
+      display: block;
+    }
+    p {
+      margin: 0;
+    }
+    .controls {
+      display: grid;
+      gap: 0.5rem;
+    }
+  `,
+})
+export class TaxAndSuperSyncWalletSetupBannerComponent implements OnInit {
+  private readonly dialogs = inject(WalletDialogs);
+  private readonly featureFlagFacade = inject(FeatureFlagFacade);
+  private readonly walletService = inject(WalletService);
+  private readonly opening = new SingleFlight();
+  private readonly wallets = toSignal(this.walletService.getWallets());
+  private readonly withoutDestination = computed(
+    () => new Map(this.wallets()?.map(wallet => [wallet.kind, wallet.walletPayoutDestination ? undefined : wallet])),
+  );
+
+  protected readonly isCaptureSaveOutDetailsEnabled = signal(false);
+  protected readonly unfinished = (kind: Wallet['kind']) => this.withoutDestination().get(kind);
+
+  async ngOnInit(): Promise<void> {
+    const flags = await this.featureFlagFacade.isFeatureEnabled([flag]);
+    this.isCaptureSaveOutDetailsEnabled.set(!!flags[flag]);
+  }
+
+  protected showSetup(wallet: Wallet): Promise<void> {
+    return this.opening.run(async () => {
+      if (await this.dialogs.showWalletPayoutDestinationSetup(wallet, 'Cancel')) this.walletService.refreshWalletData();
+    });
+  }
+}

@@ -1,0 +1,59 @@
+import { Component, inject, input, type OnInit, signal } from '@angular/core';
+import { OverlaysService } from '@core/overlays/overlays.service';
+import type { Cents } from '@core/util/money';
+import { IonLabel } from '@ionic/angular/ion-label';
+import { IonSegment } from '@ionic/angular/ion-segment';
+import { IonSegmentButton } from '@ionic/angular/ion-segment-button';
+import { HeadingComponent } from '@shared/heading/heading.component';
+import { CentsPipe } from '../cents.pipe';
+import { injectIsEligibleForSameDayPayout } from '../payout-flow';
+import { TaxAndSuperSyncService } from '../tax-and-super-sync.service';
+import type { Wallet } from '../wallet';
+import { TaxAndSuperSyncBalancesSummaryComponent } from './balances-summary.component';
+import { TaxAndSuperSyncContributionSummaryComponent } from './contribution-summary.component';
+
+type Tab = 'contributions' | 'balances';
+
+/** What was earned, what was set aside of it and, where money collects, what is there now. */
+@Component({
+  selector: 'app-tax-and-super-sync-wallet-summary',
+  imports: [
+    CentsPipe,
+    HeadingComponent,
+    IonLabel,
+    IonSegment,
+    IonSegmentButton,
+    TaxAndSuperSyncBalancesSummaryComponent,
+    TaxAndSuperSyncContributionSummaryComponent,
+  ],
+  templateUrl: './wallet-summary.component.html',
+  styleUrl: './wallet-summary.component.scss',
+})
+export class TaxAndSuperSyncWalletSummaryComponent implements OnInit {
+  private readonly overlays = inject(OverlaysService);
+  private readonly taxAndSuperSyncService = inject(TaxAndSuperSyncService);
+
+  readonly superWallet = input<Wallet>();
+  readonly taxWallet = input<Wallet>();
+
+  protected readonly isEligibleForSameDayPayout = injectIsEligibleForSameDayPayout();
+  protected readonly selectedTab = signal<Tab>('contributions');
+  protected readonly totalEarnings = signal<Cents | undefined>(undefined);
+
+  ngOnInit(): void {
+    void this.getTotalContributions();
+  }
+
+  protected setSelectedTab({ detail }: Event & { detail?: { value?: unknown } }): void {
+    this.selectedTab.set(detail?.value as Tab);
+  }
+
+  private async getTotalContributions(): Promise<void> {
+    try {
+      const user = await this.taxAndSuperSyncService.getUserTotalEarnings();
+      this.totalEarnings.set(user?.totalEarnings ?? 0);
+    } catch (failure) {
+      await this.overlays.tellFailure(failure);
+    }
+  }
+}

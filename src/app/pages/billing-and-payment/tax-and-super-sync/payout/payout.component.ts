@@ -1,0 +1,99 @@
+import { Component, inject, input, type OnInit, signal } from '@angular/core';
+import { FormControl, FormGroup, Validators } from '@angular/forms';
+import { GraphQlErrorCode, graphQlErrorsOf } from '@core/api';
+import { OverlaysService } from '@core/overlays/overlays.service';
+import { injectCloseOwnModal } from '@core/overlays/own-modal';
+import { notice } from '@core/overlays/plain-alerts';
+import { UtilityService } from '@core/overlays/utility.service';
+import { SingleFlight } from '@core/util/single-flight';
+import { environment } from '@env';
+import { ButtonComponent } from '@shared/button/button.component';
+import { DateTextPipe } from '@shared/date-text/date-text.pipe';
+import { HeadingComponent } from '@shared/heading/heading.component';
+import { ModalBackComponent } from '@shared/modal-back/modal-back.component';
+import { ConfirmationBoxComponent } from '../dialogs/confirmation-box.component';
+import { DialogFrameComponent } from '../dialogs/dialog-frame.component';
+import { CentsPipe } from '../cents.pipe';
+import { TaxAndSuperSyncService } from '../tax-and-super-sync.service';
+import type { Wallet } from '../wallet';
+
+/** Asks for the balance of a paused wallet back. Closes with true once it was asked for. */
+@Component({
+  selector: 'app-tax-and-super-sync-payout',
+  imports: [
+    ButtonComponent,
+    CentsPipe,
+    ConfirmationBoxComponent,
+    DateTextPipe,
+    DialogFrameComponent,
+    HeadingComponent,
+    ModalBackComponent,
+  ],
+  templateUrl: './payout.component.html',
+  styleUrl: './payout.component.scss',
+})
+export class TaxAndSuperSyncPayoutComponent implements OnInit {
+  private readonly overlays = inject(OverlaysService);
+  private readonly taxAndSuperSyncService = inject(TaxAndSuperSyncService);
+  private readonly utility = inject(UtilityService);
+  private readonly sending = new SingleFlight();
+  protected readonly closeModal = injectCloseOwnModal();
+
+  readonly wallet = input.required<Wallet>();
+
+  protected readonly walletPayOutForm = new FormGroup({
+    termsAndConditions: new FormControl(false, { nonNullable: true, validators: Validators.requiredTrue }),
+  });
+  protected readonly bankAccountDetail = signal<{ accountNumber?: string | null; bsbNumber?: string | null }>({});
+  protected readonly isPayoutRequestSuccess = signal(false);
+  protected readonly todayDate = new Date();
+
+  ngOnInit(): void {
+    void this.getUserBankAccountDetails();
+  }
+
+  /** Two presses would ask for the money twice. */
+  protected walletPayout(): Promise<void> {
+    return this.sending.run(async () => {
+      this.walletPayOutForm.markAllAsTouched();
+      if (this.walletPayOutForm.invalid) {
+        await this.overlays.alert(notice('We found an error', 'Please accept the terms and conditions.'));
+        return;
+      }
+      try {
+        const { id } = this.wallet();
+        const request = await this.overlays.busy('', () => this.taxAndSuperSyncService.createWalletPayoutRequest(id));
+        if (request?.id) this.isPayoutRequestSuccess.set(true);
+      } catch (failure) {
+        await this.overlays.tellFailure(failure, refusalIn(failure));
+      }
+    });
+  }
+
+  protected async navigateToProfile(): Promise<void> {
+    await this.utility.openExternalLink(`${environment.webAppUrl}/profile-building/bank-account`);
+    await this.closeModal(false);
+  }
+
+  private async getUserBankAccountDetails(): Promise<void> {
+    try {
+      const account = await this.taxAndSuperSyncService.getUserBankAccuontDetail();
+      this.bankAccountDetail.set({
+        accountNumber: account?.bankAccountDetailsAccountNumber,
+        bsbNumber: account?.bankAccountDetailsBsb,
+      });
+    } catch (failure) {
+      await this.overlays.tellFailure(failure);
+    }
+  }
+}
+
+/** What was invalid, in the back end's words: a text, or one for each field. */
+function refusalIn(failure: unknown): string | undefined {
+  const refusal = graphQlErrorsOf(failure).find(
+    ({ extensions }) => extensions?.code === GraphQlErrorCode.VALIDATION_ERROR,
+  );
+  const validation = refusal?.extensions?.validation;
+  if (!validation || typeof validation === 'string') return validation || undefined;
+  return Object.values(validation).flat().join(' ') || undefined;
+}
