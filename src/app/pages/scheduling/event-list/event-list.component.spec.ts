@@ -36,7 +36,11 @@ const answer = async <Value>(value: Value | Error): Promise<Value> => {
 /** Ana's calendar on Wednesday, 6 January 2027. Each question about a week stays open until the test answers it. */
 async function show({ exists = true, agreements = [{}], isCarer = true, approved = true }: Settings = {}) {
   setClock('2027-01-06T08:00:00+11:00');
-  const weeks: { from: string; answer: (events: ScheduledEvent[], isMoreToCome?: boolean) => void }[] = [];
+  const weeks: {
+    from: string;
+    answer: (events: ScheduledEvent[], isMoreToCome?: boolean) => void;
+    fail: () => void;
+  }[] = [];
   const refreshes = new Subject<void>();
   const tellFailure = vi.fn(async (_failure: unknown, _words?: { header: string }) => {});
   const scheduling = {
@@ -50,9 +54,10 @@ async function show({ exists = true, agreements = [{}], isCarer = true, approved
     getScheduledEvents: async () => [],
     getPublicHolidayByDateRange: async () => [],
     getScheduledEventsByDateRange: (from: string) =>
-      new Promise(resolve =>
+      new Promise((resolve, reject) =>
         weeks.push({
           from: from.slice(0, 10),
+          fail: () => reject([]),
           answer: (scheduledEvents, scheduledEventAfterDateRange = false) =>
             resolve({ scheduledEvents, scheduledEventAfterDateRange }),
         }),
@@ -140,6 +145,26 @@ it('keeps what is shown while it is read anew', async () => {
   weeks[1]!.answer([], true);
   await settle();
   expect(texts('zelvo-clean-slate h2')).toEqual(['No sessions planned this week.']);
+});
+
+it('never takes a failure for an empty week, nor away what is shown', async () => {
+  const { weeks, refreshes, turn, settle, texts, told } = await show();
+  weeks[0]!.answer([on('2027-01-07T09:00:00+11:00', 'Mara')], true);
+  await settle();
+  refreshes.next();
+  await settle();
+  weeks[1]!.fail();
+  await settle();
+  expect(texts('app-event-card h4')).toEqual(['Mara K']);
+  await turn('for');
+  weeks[2]!.fail();
+  await settle();
+  expect(texts('zelvo-clean-slate h2')).toEqual(['Error retrieving sessions']);
+  expect(told()).toEqual(['Error retrieving sessions', 'Error retrieving sessions']);
+  await turn('back');
+  weeks[3]!.answer([]);
+  await settle();
+  expect(texts('zelvo-clean-slate h2')).toEqual(['No upcoming sessions planned.']);
 });
 
 it.each<[string, Settings, string, boolean, string[]]>([

@@ -54,6 +54,7 @@ interface Week {
   holidays: PublicHoliday[];
 }
 
+const weekFailed = 'Error retrieving sessions';
 const cardsInSight = 5;
 const pauseBetweenMs = 50;
 
@@ -113,6 +114,7 @@ export class EventListComponent implements OnInit {
   protected readonly month = computed(() => onDevice(this.selectedDate()).monthLong);
   protected readonly isOpening = signal(true);
   protected readonly isWeekLoading = signal(false);
+  private readonly hasWeekFailed = signal(false);
   private readonly week = signal<Week | undefined>(undefined);
 
   protected readonly groupByEvents = computed(() => {
@@ -240,6 +242,7 @@ export class EventListComponent implements OnInit {
     if (isOtherWeek) this.week.set(undefined);
     this.selectedDate.set(date);
     this.isWeekLoading.set(true);
+    this.hasWeekFailed.set(false);
     const { start, end } = weekOf(onDevice(date));
     const [from, to] = [toUtcText(start)!, toUtcText(end)!];
     const cells = this.schedulingService.getWeekDays(date);
@@ -260,10 +263,10 @@ export class EventListComponent implements OnInit {
       else this.drawnCount.set(Infinity);
       if (!isRefresh) this.afterPaint(() => this.showSelectedDay());
     } catch (failure) {
-      this.week.set(undefined);
-      this.hasWeekBeenLoaded = false;
+      this.hasWeekBeenLoaded = !!this.week();
+      this.hasWeekFailed.set(true);
       this.isWeekLoading.set(false);
-      this.tell(failure, 'Error retrieving sessions');
+      this.tell(failure, weekFailed);
     }
   }
 
@@ -327,6 +330,8 @@ export class EventListComponent implements OnInit {
         actionText: `Search and message ${others}`,
       };
     }
+    // Nobody knows whether anything is planned.
+    if (this.hasWeekFailed()) return { heading: weekFailed, msg: '' };
     switch (this.scheduledEventsExists()) {
       case undefined:
         return undefined;
