@@ -3,6 +3,7 @@ import { profileOf } from '../accounts/user-fields.ts';
 import type { ClientRecord, User } from '../accounts/users.ts';
 import { Conversations } from '../chat/conversations.ts';
 import { written as writtenInSydney } from '../common/times.ts';
+import { onboardingStatusOf } from '../client-account/onboarding-status.ts';
 import { type Domain, type Resolver, signedIn } from '../domain.ts';
 import { Jobs } from '../jobs/records.ts';
 import { asDollars, feeOf, withClientFee, withoutWorkerFee } from '../rates/fees.ts';
@@ -53,7 +54,8 @@ export const agreementFields: NonNullable<Domain['resolvers']> = {
     privatlyFunded: ({ client }: User) => client?.fundingSourceCode === 'other',
   },
   ClientProfile: {
-    onboardingStatusPercentage: ({ user }: NonNullable<ReturnType<typeof profileOf>>) => (user.approved ? 100 : 50),
+    onboardingStatusPercentage: ({ user }: NonNullable<ReturnType<typeof profileOf>>, _, { world }) =>
+      user.approved ? 100 : onboardingStatusOf(user, world).percentage,
     paymentMethodVerified: ({ user }: ClientRecord & { user: User }) => user.approved,
   },
 };
