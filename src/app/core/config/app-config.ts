@@ -40,6 +40,7 @@ export const AppConfig = {
     ndisCommission: 'https://www.ndiscommission.example',
     attorneyGeneral: 'https://www.ag.example',
     agedCareCommission: 'https://www.agedcarequality.example',
+    incomeTaxRates: 'https://www.taxoffice.example/rates/individual-income-tax-rates',
   },
 } as const;
 

@@ -16,6 +16,8 @@ import { AnnouncingValueAccessor } from '../forms/value-accessor';
 export class NumericInputComponent extends AnnouncingValueAccessor<number> {
   readonly disabled = input(false, { transform: booleanAttribute });
   readonly required = input(false, { transform: booleanAttribute });
+  /** For screen readers, where no frame names the field. */
+  readonly label = input<string>();
   readonly stepping = input(1, { transform: numberAttribute });
 
   /** What stands in the text field. A value that was typed isn't written back into it, or half a number would vanish. */

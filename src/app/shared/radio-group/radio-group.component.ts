@@ -8,6 +8,8 @@ export interface RadioOption {
   id?: unknown;
   /** What the person reads. */
   name: string;
+  /** Below the name. */
+  description?: string;
   value?: unknown;
 }
 

@@ -57,6 +57,7 @@ export class StepFrame implements AfterViewInit {
 
   /** Where back leads when no page lies below this one. */
   readonly start = input('/');
+  readonly backLabel = input('back');
   /** What the header's back button does in place of going one page back. */
   readonly back = input<() => unknown>();
   /** The phone's back button does the same, once no overlay is open. Read once. */
@@ -67,6 +68,9 @@ export class StepFrame implements AfterViewInit {
   /** The labels of the footer's buttons; one without a label isn't there. */
   readonly previousLabel = input<string>();
   readonly nextLabel = input<string>();
+  readonly previousIcon = input<string>();
+  /** Presses within this time after one that counted are dropped. */
+  readonly previousThrottleTime = input(0);
   readonly isNextDisabled = input(false);
   /** By which tests outside this house find the button that leads on. */
   readonly nextId = input<string>();

@@ -1,0 +1,83 @@
+import { Component, inject, signal } from '@angular/core';
+import { PaymentOfferSuspensionComponent } from '@components/payment-offer/payment-offer-suspension.component';
+import { AccountService, type AccountUser } from '@core/account/account.service';
+import { AppConfig } from '@core/config/app-config';
+import { markup } from '@core/overlays/markup';
+import { OverlaysService } from '@core/overlays/overlays.service';
+import { UtilityService } from '@core/overlays/utility.service';
+import { ProfileBuildingService } from '@core/profile/profile-building.service';
+import { IonToggle } from '@ionic/angular/ion-toggle';
+import { NavController } from '@ionic/angular/nav-controller';
+import { ButtonComponent } from '@shared/button/button.component';
+import { HeadingComponent } from '@shared/heading/heading.component';
+import { StepFrame } from '@shared/step-frame/step-frame';
+
+const answers = {
+  on: {
+    header: 'You’ve turned on 10-Vez Oviduzid',
+    message: markup`<p>You can find your expected payment dates on your support hours page. We’ll send you an email with more details.</p>`,
+  },
+  off: {
+    header: 'You’ve turned off 10-Vez Oviduzid',
+    message: markup`<p>Your payments will be sent to you as under our regular payment terms. We’ll send you an email with the details.</p>`,
+  },
+};
+
+/** Where workers choose to be paid within ten days. */
+@Component({
+  selector: 'app-horizon-one',
+  imports: [ButtonComponent, HeadingComponent, IonToggle, PaymentOfferSuspensionComponent, StepFrame],
+  templateUrl: './radezuv-uve.page.html',
+  styleUrl: './radezuv-uve.page.scss',
+})
+export class RadezuvUvePage {
+  private readonly accountService = inject(AccountService);
+  private readonly navController = inject(NavController);
+  private readonly overlays = inject(OverlaysService);
+  private readonly profileBuildingService = inject(ProfileBuildingService);
+  private readonly utility = inject(UtilityService);
+
+  /** As it was when the page opened; absent until it is known. */
+  protected readonly offer = signal<Partial<NonNullable<AccountUser['radezuvUveOffer']>> | undefined>(undefined);
+  protected readonly radezuvUveOptedIn = signal(false);
+  protected readonly isSending = signal(false);
+
+  constructor() {
+    void this.open();
+  }
+
+  private async open(): Promise<void> {
+    try {
+      const { radezuvUveOffer } = await this.accountService.account();
+      this.radezuvUveOptedIn.set(radezuvUveOffer?.status === 'opted_in');
+      this.offer.set(radezuvUveOffer ?? {});
+    } catch (failure) {
+      await this.overlays.tellFailure(failure);
+    }
+  }
+
+  /** The switch stays where the back end has confirmed it. */
+  protected async onRadezuvUveOptedInChange(isOn: boolean): Promise<void> {
+    if (this.isSending()) return;
+    this.isSending.set(true);
+    this.radezuvUveOptedIn.set(isOn);
+    const radezuvUveOfferAttributes = { status: isOn ? 'opted_in' : 'opted_out' };
+    try {
+      await this.profileBuildingService.updateProfileBuildingDetails({ userAttributes: { radezuvUveOfferAttributes } });
+      void this.overlays.alert({ ...answers[isOn ? 'on' : 'off'], mood: 'success', buttons: ['Got it'] });
+    } catch (failure) {
+      this.radezuvUveOptedIn.set(!isOn);
+      void this.overlays.tellFailure(failure);
+    } finally {
+      this.isSending.set(false);
+    }
+  }
+
+  protected openArticle(): void {
+    void this.utility.openExternalLink(`${AppConfig.links.website}/newsroom/zelvo-10-day-payments/`);
+  }
+
+  protected close(): void {
+    void this.navController.navigateBack('/accounts/billingpayment');
+  }
+}
