@@ -15,3 +15,4 @@ globalThis.matchMedia ??= () => ({ matches: false }) as MediaQueryList;
 
 // The photo cropper asks for an address as soon as it is loaded, and the simulated browser has none to give.
 URL.createObjectURL = () => 'blob:none';
+URL.revokeObjectURL = () => {};

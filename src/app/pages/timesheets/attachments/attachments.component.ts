@@ -31,6 +31,8 @@ export class AttachmentsComponent {
   private readonly picker = viewChild.required<ElementRef<HTMLInputElement>>('picker');
   private readonly viewing = new SingleFlight();
   private readonly sent = new WeakSet<File>();
+  /** Of the picked photos, which the browser keeps until it is told. */
+  private readonly addresses: string[] = [];
   private isGone = false;
 
   readonly editMode = input(false);
@@ -41,14 +43,15 @@ export class AttachmentsComponent {
 
   protected readonly photos = linkedSignal<Photo[]>(() => this.selectedImages() ?? []);
   protected readonly canAdd = computed(() => this.editMode() && this.isWorker);
-  /** An empty picture, until the real one has been read. */
-  protected readonly nothing = 'data:image/gif;base64,R0lGODlhAQABAAAAACH5BAEKAAEALAAAAAABAAEAAAICTAEAOw==';
 
   /** An entry for each check that was begun. It settles, and never fails, when it is known what becomes of the photo. */
   private validatedImages: Promise<void>[] = [];
 
   constructor() {
-    inject(DestroyRef).onDestroy(() => (this.isGone = true));
+    inject(DestroyRef).onDestroy(() => {
+      this.isGone = true;
+      for (const address of this.addresses) URL.revokeObjectURL(address);
+    });
     if (!this.isWorker) return;
     void this.attachmentsService.checkCredentialsExpiration();
     void this.attachmentsService.readAcceptance();
@@ -99,7 +102,9 @@ export class AttachmentsComponent {
       return;
     }
     if (!file?.type.includes('image/')) return;
-    this.photos.update(photos => [...photos, { file, rekognizing: true }]);
+    const url = URL.createObjectURL(file);
+    this.addresses.push(url);
+    this.photos.update(photos => [...photos, { file, asset: { url }, rekognizing: true }]);
     this.validatedImages.push(this.decide(file));
   }
 
@@ -139,11 +144,9 @@ export class AttachmentsComponent {
   /** Why the photo may not be shared; nothing when it may. */
   private async findFault(file: File): Promise<string | undefined> {
     try {
-      const url = await readAsDataUrl(file);
-      this.change(file, { asset: { url } });
       if (file.size > largestBytes) return tooLarge;
       await this.attachmentsService.checkCredentialsExpiration();
-      const verdict = await this.awsRekognitionService.validateImage(url);
+      const verdict = await this.awsRekognitionService.validateImage(file);
       if (!verdict?.ModerationLabels) return uploadTimeOut; // nobody has looked at it
       return verdict.ModerationLabels.length ? 'File not allowed under terms of use.' : undefined;
     } catch (failure) {
@@ -155,15 +158,12 @@ export class AttachmentsComponent {
   private async tellRefusal(file: File): Promise<boolean> {
     const photo = this.photos().find(photo => photo.file === file);
     const isTimeOut = photo?.error === uploadTimeOut;
-    const picture = photo?.asset?.url;
     const alert = await this.overlays.alert({
       cssClass: 'rekognition-alert',
       mood: 'error',
       header: isTimeOut ? 'Upload timed out.' : photo?.error,
       subHeader: isTimeOut ? 'Please reupload.' : 'Attachment not added.',
-      message: picture
-        ? markup`<div class="images"><div class="image-container"><img src="${picture}" alt=""></div></div>`
-        : undefined,
+      message: markup`<div class="image-container"><img src="${photo?.asset?.url ?? ''}" alt=""></div>`,
       buttons: [{ text: 'OK' }, ...(isTimeOut ? [{ text: 'RETRY', role: 'retry' }] : [])],
       backdropDismiss: false,
     });
@@ -177,13 +177,4 @@ export class AttachmentsComponent {
   private change(file: File, changes: Photo): void {
     this.photos.update(photos => photos.map(photo => (photo.file === file ? { ...photo, ...changes } : photo)));
   }
-}
-
-function readAsDataUrl(file: File): Promise<string> {
-  return new Promise((resolve, reject) => {
-    const reader = new FileReader();
-    reader.onload = () => resolve(reader.result as string);
-    reader.onerror = () => reject(new Error('The photo could not be read.'));
-    reader.readAsDataURL(file);
-  });
 }

@@ -3,33 +3,27 @@ import { AuthService } from '@core/session';
 import { BehaviorSubject } from 'rxjs';
 import { vi } from 'vitest';
 import { AwsRekognitionService } from './aws-rekognition.service';
-import type { LookAt } from './moderation-client';
+import type { lookAtPhoto } from './look-at-photo';
 
-const lookAt = vi.fn<LookAt>();
+const lookAt = vi.fn<typeof lookAtPhoto>();
 const credentials = { accessKeyId: 'a', secretAccessKey: 'b', sessionToken: 'c', expiration: '2027-01-05T10:00:00Z' };
 const isUserLoggedIn$ = new BehaviorSubject(true);
+const photo = new File(['ABC'], 'a.png', { type: 'image/png' });
 let service: AwsRekognitionService;
 
 beforeEach(() => {
   lookAt.mockReset();
   TestBed.configureTestingModule({ providers: [{ provide: AuthService, useValue: { isUserLoggedIn$ } }] });
   service = TestBed.inject(AwsRekognitionService);
-  service.load = () => Promise.resolve({ createModerationClient: () => lookAt });
+  service.lookAt = lookAt;
 });
 
 it('asks nobody without credentials, and forgets them at sign-out', async () => {
-  expect(await service.validateImage('data:image/png;base64,QUJD')).toBeUndefined();
+  expect(await service.validateImage(photo)).toBeUndefined();
   service.initializeClient(credentials);
   isUserLoggedIn$.next(false);
-  expect(await service.validateImage('data:image/png;base64,QUJD')).toBeUndefined();
+  expect(await service.validateImage(photo)).toBeUndefined();
   expect(lookAt).not.toHaveBeenCalled();
-});
-
-it('sends the bytes behind the mark', async () => {
-  lookAt.mockResolvedValueOnce({ ModerationLabels: [], $metadata: {} });
-  service.initializeClient(credentials);
-  expect(await service.validateImage('data:image/png;base64,QUJD')).toMatchObject({ ModerationLabels: [] });
-  expect([...lookAt.mock.calls[0]![0]]).toEqual([65, 66, 67]);
 });
 
 it.each([
@@ -44,14 +38,16 @@ it.each([
 ])('names what is wrong: %j', async (failure, message) => {
   lookAt.mockRejectedValueOnce(failure);
   service.initializeClient(credentials);
-  await expect(service.validateImage('data:image/png;base64,QUJD')).rejects.toMatchObject({ message });
+  await expect(service.validateImage(photo)).rejects.toMatchObject({ message });
 });
 
 it('waits for a minute, not for ever', async () => {
   vi.useFakeTimers();
-  lookAt.mockReturnValueOnce(new Promise(() => {}));
+  lookAt.mockImplementationOnce(
+    (_, ending) => new Promise((__, fail) => ending.addEventListener('abort', () => fail(new Error()))),
+  );
   service.initializeClient(credentials);
-  const check = expect(service.validateImage('data:image/png;base64,QUJD')).rejects.toThrow('UploadTimeOut');
+  const check = expect(service.validateImage(photo)).rejects.toThrow('UploadTimeOut');
   await vi.advanceTimersByTimeAsync(60_000);
   await check;
   vi.useRealTimers();

@@ -1,8 +1,7 @@
 import { Service } from '@angular/core';
 import { forgetAtSignOut } from '@core/session/forget-at-sign-out';
-import { fromBase64 } from '@core/util/base64';
-import { once } from '@core/util/once';
-import type { LookAt } from './moderation-client';
+import { environment } from '@env';
+import { lookAtPhoto } from './look-at-photo';
 
 export interface ModerationCredentials {
   accessKeyId: string;
@@ -16,7 +15,7 @@ export interface Verdict {
   ModerationLabels?: object[];
 }
 
-interface ServiceFailure {
+export interface ServiceFailure {
   name?: string;
   message?: string;
   Code?: string;
@@ -32,38 +31,28 @@ const longestCheckMs = 60_000;
 /** Has photos looked at by the outside service that knows what may not be shared. */
 @Service()
 export class AwsRekognitionService {
-  /** The vendor's client is large, and only who adds photos needs it. */
-  load = () => import('./moderation-client');
-  private openClient?: () => Promise<LookAt>;
+  private credentials?: ModerationCredentials;
+  lookAt = lookAtPhoto;
 
   constructor() {
-    forgetAtSignOut(() => (this.openClient = undefined));
+    forgetAtSignOut(() => (this.credentials = undefined));
   }
 
   /** The newest credentials serve everybody. */
   initializeClient(credentials: ModerationCredentials): void {
-    this.openClient = once(async () => (await this.load()).createModerationClient(credentials));
+    this.credentials = credentials;
   }
 
   /** Nothing when there were no credentials to ask with. Rejects with an error whose message tells what is wrong. */
-  async validateImage(dataUrl: string): Promise<Verdict | undefined> {
-    if (!this.openClient) return undefined;
+  async validateImage(photo: File): Promise<Verdict | undefined> {
+    const { credentials } = this;
+    if (!credentials) return undefined;
     const ending = new AbortController();
-    let timer: ReturnType<typeof setTimeout> | undefined;
-    const patience = new Promise<never>((_, giveUp) => {
-      timer = setTimeout(() => {
-        giveUp(new Error(uploadTimeOut));
-        ending.abort();
-      }, longestCheckMs);
-    });
-    const check = async () => {
-      const lookAt = await this.openClient!();
-      return lookAt(fromBase64(dataUrl.slice(dataUrl.indexOf('base64,') + 'base64,'.length)), ending.signal);
-    };
+    const timer = setTimeout(() => ending.abort(), longestCheckMs);
     try {
-      return await Promise.race([check(), patience]);
+      return await this.lookAt({ photo, credentials, address: environment.photoCheckAddress }, ending.signal);
     } catch (failure) {
-      throw explain(failure as ServiceFailure);
+      throw ending.signal.aborted ? new Error(uploadTimeOut) : explain(failure as ServiceFailure);
     } finally {
       clearTimeout(timer);
     }

@@ -3,7 +3,6 @@ export interface Photo {
   id?: string | null;
   /** Of one that was picked here and isn't sent yet. */
   file?: File;
-  /** A stored photo's address; a picked one's content, as soon as it is read. */
   asset?: { url?: string | null } | null;
   /** It is being looked at, and may not leave the phone yet. */
   rekognizing?: boolean;
