@@ -27,6 +27,16 @@ it('asks for the missing answers only when the page has loaded, and saves only c
   expect(then).toHaveBeenCalledOnce();
 });
 
+it('checks nothing before it has asked what the answers depend on', async () => {
+  const check = vi.fn(() => true);
+  const prepare = vi.fn().mockRejectedValueOnce(new Error('Out of order')).mockResolvedValue(undefined);
+  await submitStep({ prepare, check, save, then });
+  expect(overlays.tellFailure).toHaveBeenCalledOnce();
+  expect(check).not.toHaveBeenCalled();
+  await submitStep({ prepare, check, save, then });
+  expect(then).toHaveBeenCalledOnce();
+});
+
 it('counts one press at a time', async () => {
   await Promise.all([submitStep({ save, then }), submitStep({ save, then })]);
   expect(save).toHaveBeenCalledOnce();

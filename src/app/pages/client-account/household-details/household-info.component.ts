@@ -71,7 +71,7 @@ export class HouseholdInfoComponent extends HouseholdStepPage<User> {
     equipmentAvailable: yesOrNo(),
     equipmentList: text(),
     accessInformation: text(),
-    premisesConsideredSafe: yesOrNo(),
+    premisesConsideredSafe: new FormControl(false, { nonNullable: true }),
   });
   protected readonly yesOrNo = [
     { id: true, name: 'Yes' },
@@ -108,7 +108,7 @@ export class HouseholdInfoComponent extends HouseholdStepPage<User> {
         equipmentAvailable: profile?.householdEquipment ?? null,
         equipmentList: profile?.equipmentList ?? '',
         accessInformation: profile?.accessInformation ?? '',
-        premisesConsideredSafe: profile?.householdPremisesConsideredSafe ?? null,
+        premisesConsideredSafe: !!profile?.householdPremisesConsideredSafe,
       }),
     );
   }
@@ -116,6 +116,7 @@ export class HouseholdInfoComponent extends HouseholdStepPage<User> {
   next(): Promise<void> {
     return this.saveAnswers(() => {
       const answers = this.houseHoldInfoForm.getRawValue();
+      const wasSafe = this.user?.profile?.householdPremisesConsideredSafe;
       return {
         accessInformation: answers.accessInformation,
         equipmentList: answers.equipmentAvailable ? answers.equipmentList : '',
@@ -123,7 +124,8 @@ export class HouseholdInfoComponent extends HouseholdStepPage<User> {
         householdAccess: answers.access,
         householdEquipment: answers.equipmentAvailable,
         householdSmokers: answers.smokers,
-        householdPremisesConsideredSafe: answers.premisesConsideredSafe,
+        // An empty box says no only where there was an answer.
+        householdPremisesConsideredSafe: answers.premisesConsideredSafe || (wasSafe && false),
       };
     });
   }

@@ -43,7 +43,7 @@ import { ModalBackComponent } from '@shared/modal-back/modal-back.component';
         <zelvo-button category="link" icon="zv-external-link" iconSlot="end" (onClick)="visit()"
           >NDIS Quality and Safeguard Commission</zelvo-button
         >
-        <app-email-call-contact heading="Contact us if you have any questions." headingType="h4" />
+        <app-email-call-contact heading="Contact us if you have any questions." headingType="h2" />
       </div>
     </ion-content>
     <ion-footer>
