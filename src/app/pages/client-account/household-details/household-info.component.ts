@@ -1,7 +1,8 @@
-import { Component } from '@angular/core';
+import { Component, ElementRef, viewChild } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { FormControl, FormGroup, ReactiveFormsModule } from '@angular/forms';
 import type { Details } from '@core/client-account/consumer-account.service';
+import { injectIntoSight } from '@core/util/into-sight';
 import { IonCheckbox } from '@ionic/angular/ion-checkbox';
 import { IonTextarea } from '@ionic/angular/ion-textarea';
 import { writeQuietly } from '@shared/forms/value-accessor';
@@ -35,11 +36,16 @@ const text = () => new FormControl('', { nonNullable: true });
         @for (question of questions; track question.name) {
           <zelvo-input noBorder [label]="question.label">
             <p class="description">{{ question.text }}</p>
-            <zv-radio-group radioStyle="oval-grid" [formControlName]="question.name" [options]="yesOrNo" />
+            <zv-radio-group
+              radioStyle="oval-grid"
+              [formControlName]="question.name"
+              [options]="yesOrNo"
+              (ionChange)="showEquipmentList()"
+            />
           </zelvo-input>
         }
         @if (isEquipmentAvailable()) {
-          <zelvo-input label="Equipment list">
+          <zelvo-input #equipmentList label="Equipment list">
             <ion-textarea autocapitalize="sentences" formControlName="equipmentList" [rows]="4" />
           </zelvo-input>
         }
@@ -63,6 +69,9 @@ const text = () => new FormControl('', { nonNullable: true });
   `,
 })
 export class HouseholdInfoComponent extends HouseholdStepPage<User> {
+  private readonly bringIntoSight = injectIntoSight();
+  private readonly equipmentList = viewChild('equipmentList', { read: ElementRef<HTMLElement> });
+
   readonly step = 'houseHoldInformation';
   readonly houseHoldInfoForm = new FormGroup({
     offStreetParking: yesOrNo(),
@@ -111,6 +120,11 @@ export class HouseholdInfoComponent extends HouseholdStepPage<User> {
         premisesConsideredSafe: !!profile?.householdPremisesConsideredSafe,
       }),
     );
+  }
+
+  /** It opens below the answer that was just given. */
+  protected showEquipmentList(): void {
+    if (!this.equipmentList()) this.bringIntoSight(() => this.equipmentList()?.nativeElement);
   }
 
   next(): Promise<void> {

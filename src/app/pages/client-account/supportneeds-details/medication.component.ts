@@ -1,6 +1,7 @@
-import { Component, signal } from '@angular/core';
+import { Component, ElementRef, signal, viewChildren } from '@angular/core';
 import { FormControl, FormGroup, ReactiveFormsModule } from '@angular/forms';
 import type { Details } from '@core/client-account/consumer-account.service';
+import { injectIntoSight } from '@core/util/into-sight';
 import { IonInput } from '@ionic/angular/ion-input';
 import { BannerComponent } from '@shared/banner/banner.component';
 import { ButtonComponent } from '@shared/button/button.component';
@@ -42,7 +43,7 @@ const entryGroup = ({ medication, dosage, frequency, reasonTaken }: Entry = {}) 
         </div>
       </zelvo-banner>
       @for (entry of newMedication(); track entry) {
-        <div>
+        <div #block>
           <app-field-group [formGroup]="entry" [label]="'Medication ' + ($index + 1)">
             <ion-input class="wide" label="Medication name" labelPlacement="stacked" formControlName="medication" />
             <ion-input label="Dosage" labelPlacement="stacked" formControlName="dosage" />
@@ -61,6 +62,9 @@ const entryGroup = ({ medication, dosage, frequency, reasonTaken }: Entry = {}) 
   `,
 })
 export class MedicationComponent extends SupportNeedsStepPage<User> {
+  private readonly bringIntoSight = injectIntoSight();
+  private readonly blocks = viewChildren('block', { read: ElementRef<HTMLElement> });
+
   readonly step = 'medication';
   readonly newMedication = signal([entryGroup()]);
 
@@ -76,6 +80,7 @@ export class MedicationComponent extends SupportNeedsStepPage<User> {
 
   protected add(): void {
     this.newMedication.update(entries => [...entries, entryGroup()]);
+    this.bringIntoSight(() => this.blocks().at(-1)?.nativeElement);
   }
 
   protected delete(deleted: ReturnType<typeof entryGroup>): void {
