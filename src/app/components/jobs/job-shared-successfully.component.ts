@@ -1,5 +1,6 @@
-import { booleanAttribute, Component, inject, input, output } from '@angular/core';
+import { booleanAttribute, Component, inject, input, type OnDestroy, type OnInit, output } from '@angular/core';
 import { brandImage } from '@core/config/app-config';
+import { PlatformBackButtonService } from '@core/overlays/platform-back-button.service';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
@@ -45,7 +46,8 @@ import { HeadingComponent } from '@shared/heading/heading.component';
     }
   `,
 })
-export class JobSharedSuccessfullyComponent {
+export class JobSharedSuccessfullyComponent implements OnInit, OnDestroy {
+  private readonly platformBackButtonService = inject(PlatformBackButtonService);
   private readonly navController = inject(NavController);
 
   readonly jobId = input.required<string>();
@@ -59,6 +61,14 @@ export class JobSharedSuccessfullyComponent {
   readonly hideSharedJobSuccessfulPage = output<boolean>();
 
   protected readonly picture = brandImage('paper-plane.svg');
+
+  ngOnInit(): void {
+    if (this.endsWizard()) this.platformBackButtonService.addForcedRedirection(() => this.openInbox());
+  }
+
+  ngOnDestroy(): void {
+    if (this.endsWizard()) this.platformBackButtonService.removeForcedRedirection();
+  }
 
   protected openRecommendedWorker(): void {
     this.hideSharedJobSuccessfulPage.emit(false);

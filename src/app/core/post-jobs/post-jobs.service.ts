@@ -23,6 +23,7 @@ const segmentFlag = 'seeker-segment-simplification';
 const pauseInTypingMs = 1000;
 const loadingMs = 500;
 const home = '/post-jobs/';
+const loadingPage = '/post-jobs/service-selection/loading';
 
 /** On these steps of a new public job the back end says whether it should be several jobs. */
 const splitSteps = ['supportActivities', 'dailyLivingSocialAndCommunity', 'personalCare', 'jobRecommendations'];
@@ -163,7 +164,9 @@ export class PostJobsService {
     if (!draftId) return this.addressOf('supportActivities');
     this.isSupportActivityFlow = false;
     try {
-      const draft = await this.overlays.busy('Loading...', () => this.openDraft(draftId));
+      const openDraft = () => this.openDraft(draftId);
+      const isCovered = this.router.url.startsWith(loadingPage);
+      const draft = await (isCovered ? openDraft() : this.overlays.busy('Loading...', openDraft));
       if (!draft) return undefined;
       void this.tellDraftOpened(draft, tracking);
     } catch (failure) {
@@ -357,7 +360,7 @@ export class PostJobsService {
       await this.navController.navigateRoot('/post-jobs/success', { state: { supportActivityId } });
       return;
     }
-    await this.navigate('/post-jobs/service-selection/loading');
+    await this.navigate(loadingPage);
     await pause(loadingMs);
     await this.navigate('/post-jobs/add-job/public/next-incomplete-step', { draftId: draft.id }, true);
   }
@@ -378,7 +381,7 @@ export class PostJobsService {
 
   private saveDraft(): void {
     const job = this.job();
-    if (!job || job.id || this.isSupportActivityFlow) return;
+    if (!job || job.id || this.unsharedJobId || this.isSupportActivityFlow) return;
     this.draft.save(draftContentOf(job, this.jobType, this.steps.firstOpen()));
   }
 

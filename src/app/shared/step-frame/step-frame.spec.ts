@@ -18,6 +18,27 @@ class PageComponent {
   readonly back = signal<(() => unknown) | undefined>(undefined);
 }
 
+it('lets the phone lead back another way than the header', async () => {
+  const phone = { addForcedRedirection: vi.fn(), removeForcedRedirection: vi.fn() };
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: NavController, useValue: {} },
+      { provide: PlatformBackButtonService, useValue: phone },
+    ],
+  });
+  const outlet = document.createElement('ion-router-outlet');
+  const fixture = TestBed.createComponent(StepFrame);
+  outlet.append(fixture.nativeElement as HTMLElement);
+  const toPreviousStep = vi.fn();
+  fixture.componentRef.setInput('title', 'Post a Job');
+  fixture.componentRef.setInput('phoneBack', toPreviousStep);
+  await fixture.whenStable();
+  (fixture.nativeElement as HTMLElement).dispatchEvent(new CustomEvent('ionViewDidEnter'));
+  expect(phone.addForcedRedirection).toHaveBeenCalledWith(toPreviousStep);
+  fixture.destroy();
+  expect(phone.removeForcedRedirection).toHaveBeenCalledOnce();
+});
+
 it('leads back by the header and, while the page is shown, by the phone', async () => {
   const navController = { pop: vi.fn().mockResolvedValue(true), navigateBack: vi.fn() };
   const phone = { addForcedRedirection: vi.fn(), removeForcedRedirection: vi.fn() };

@@ -1,4 +1,13 @@
-import { type AfterViewInit, booleanAttribute, Component, ElementRef, inject, input, output } from '@angular/core';
+import {
+  type AfterViewInit,
+  booleanAttribute,
+  Component,
+  ElementRef,
+  inject,
+  input,
+  type OnDestroy,
+  output,
+} from '@angular/core';
 import { LoaderService } from '@core/overlays/loader.service';
 import { PlatformBackButtonService } from '@core/overlays/platform-back-button.service';
 import { IonButton } from '@ionic/angular/ion-button';
@@ -38,11 +47,12 @@ import { ButtonComponent } from '../button/button.component';
   templateUrl: './step-frame.html',
   styleUrl: './step-frame.scss',
 })
-export class StepFrame implements AfterViewInit {
+export class StepFrame implements AfterViewInit, OnDestroy {
   private readonly navController = inject(NavController);
   private readonly platformBackButtonService = inject(PlatformBackButtonService);
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   protected readonly loaderService = inject(LoaderService);
+  private hasPhone = false;
 
   readonly title = input.required<string>();
   /** Such as "2 of 6". */
@@ -62,6 +72,8 @@ export class StepFrame implements AfterViewInit {
   readonly back = input<() => unknown>();
   /** The phone's back button does the same, once no overlay is open. Read once. */
   readonly holdsPhoneBack = input(false, { transform: booleanAttribute });
+  /** What the phone's back button does, where that is something else. */
+  readonly phoneBack = input<() => unknown>();
   /** Makes the page one that is pulled down to load again. */
   readonly refresh = input<() => Promise<unknown>>();
 
@@ -81,10 +93,23 @@ export class StepFrame implements AfterViewInit {
   ngAfterViewInit(): void {
     const page = this.element.closest('ion-router-outlet > *');
     page?.addEventListener('ionViewDidEnter', () => this.takeFocus());
-    if (!page || !this.holdsPhoneBack()) return;
+    if (!page || !(this.holdsPhoneBack() || this.phoneBack())) return;
     const phone = this.platformBackButtonService;
-    page.addEventListener('ionViewDidEnter', () => phone.addForcedRedirection(() => this.goBack()));
-    page.addEventListener('ionViewWillLeave', () => phone.removeForcedRedirection());
+    page.addEventListener('ionViewDidEnter', () => {
+      this.hasPhone = true;
+      phone.addForcedRedirection(this.phoneBack() ?? (() => this.goBack()));
+    });
+    page.addEventListener('ionViewWillLeave', () => this.releasePhone());
+  }
+
+  /** Also when something else takes the frame's place on its page. */
+  ngOnDestroy(): void {
+    this.releasePhone();
+  }
+
+  private releasePhone(): void {
+    if (this.hasPhone) this.platformBackButtonService.removeForcedRedirection();
+    this.hasPhone = false;
   }
 
   /**

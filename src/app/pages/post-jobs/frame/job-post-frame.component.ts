@@ -20,6 +20,7 @@ import { CreateJobPopupComponent } from '../create-job-popup/create-job-popup.co
       [share]="place() / steps.total()"
       [isSaved]="isSaved()"
       [back]="exitAlertbox"
+      [phoneBack]="toPreviousStep"
       [nextId]="nextId()"
       [nextLabel]="nextLabel()"
       (previous)="previous.emit()"
@@ -54,6 +55,8 @@ export class JobPostFrameComponent {
   protected readonly steps = this.postJobsService.steps;
   protected readonly place = computed(() => this.steps.place(this.step()));
   protected readonly title = this.titleOfFlow();
+  /** The pages below may be steps that the job no longer has. */
+  protected readonly toPreviousStep = () => this.previous.emit();
   private readonly savesBefore = this.postJobsService.saves();
   /** The person learns of a save that this page made. */
   protected readonly isSaved = computed(

@@ -122,8 +122,8 @@ export class ServicesComponent extends PostJobStepPage {
   }
 
   /** Services that could not be loaded are asked for again. */
-  protected override async continue(): Promise<void> {
-    if (this.services().length || (await this.loadServices())) await super.continue();
+  protected override continue(): Promise<void> {
+    return this.services().length ? super.continue() : this.loadServices();
   }
 
   protected override isComplete(): boolean {
@@ -146,7 +146,7 @@ export class ServicesComponent extends PostJobStepPage {
     this.postJobsService.updatePostJobsObject(Object.assign({}, ...hidden.map(({ unanswered }) => unanswered)));
   }
 
-  private async loadServices(): Promise<boolean> {
+  private async loadServices(): Promise<void> {
     try {
       const categories = await this.requests.getServiceCategories(this.category);
       this.services.set(
@@ -157,10 +157,8 @@ export class ServicesComponent extends PostJobStepPage {
           information: { definition: details ?? '' },
         })),
       );
-      return true;
     } catch (failure) {
       await this.overlays.tellFailure(failure);
-      return false;
     }
   }
 }
