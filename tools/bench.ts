@@ -6,6 +6,8 @@ import { Users } from '../sandbox/accounts/users.ts';
 import { Jobs } from '../sandbox/jobs/records.ts';
 import { Calendar } from '../sandbox/scheduling/calendar.ts';
 import { startSandbox } from '../sandbox/server.ts';
+import { Wallets } from '../sandbox/wallets/records.ts';
+import { addLongHistory } from '../sandbox/wallets/wallets-at-start.ts';
 import { addCrowd } from '../sandbox/workers/crowd.ts';
 import { findChromium } from './chromium.js';
 import { compressedSize } from './compressed-size.ts';
@@ -22,6 +24,7 @@ const slowdown = 4;
 const signIns = 20;
 const cards = 500;
 const sessions = 60;
+const contributions = 1000;
 const sandbox = await startSandbox();
 try {
   const { size, ready, home } = await measureStart();
@@ -32,6 +35,13 @@ try {
   const week = await measureWeek();
   addJobs();
   const jobs = await measureScrolling('worker@example.com', '/tabs/jobs', 'app-worker-regular-job-list-item');
+  const { world } = sandbox;
+  addLongHistory(world, world.get(Wallets), world.get(Users).named('worker@example.com'), contributions);
+  const history = await measureScrolling(
+    'worker@example.com',
+    '/accounts/billingpayment/tax-and-super-sync/landing',
+    'app-tax-and-super-sync-wallet-transactions li',
+  );
   console.log(`
 On a processor slowed ${slowdown} times:
   the first screen downloads             ${(size / 1000).toFixed(0)} kB, at most 250
@@ -41,6 +51,7 @@ On a processor slowed ${slowdown} times:
   a week with ${sessions} sessions opens after  ${week.toFixed(0)} ms, at most 100
   ${cards} workers scroll and drop            ${workers} frames, at most 0
   ${cards} jobs scroll and drop               ${jobs} frames, at most 0
+  ${contributions} contributions scroll and drop     ${history} frames, at most 0
 Memory grows over ${signIns} sign-ins by       ${(growth * 100).toFixed(1)} %, at most 10`);
 } finally {
   sandbox.stop();

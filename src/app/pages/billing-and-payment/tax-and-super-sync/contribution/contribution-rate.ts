@@ -19,7 +19,6 @@ export const contributionError = (title: string, mustAcceptTerms = false) =>
       <ul>
         <li>Must not be left blank</li>
         <li>Must be between 1 and 50</li>
-        <li>Must not exceed 2 decimal places</li>
-        ${mustAcceptTerms ? markup`<li>Must accept terms and conditions</li>` : ''}
+        <li>Must not exceed 2 decimal places</li>${mustAcceptTerms ? markup`<li>Must accept terms and conditions</li>` : ''}
       </ul>`,
   );

@@ -3,8 +3,8 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { FormControl, FormGroup, ReactiveFormsModule } from '@angular/forms';
 import { IonInput } from '@ionic/angular/ion-input';
 import { ButtonComponent } from '@shared/button/button.component';
+import { FieldGroupComponent } from '@shared/field-group/field-group.component';
 import { HeadingComponent } from '@shared/heading/heading.component';
-import { InputComponent } from '@shared/input/input.component';
 import { ModalBackComponent } from '@shared/modal-back/modal-back.component';
 import { ConfirmationBoxComponent } from './confirmation-box.component';
 import { DialogFrameComponent } from './dialog-frame.component';
@@ -17,9 +17,9 @@ import { acceptanceControl, digitsControl, WalletDestinationDialog } from './wal
     ButtonComponent,
     ConfirmationBoxComponent,
     DialogFrameComponent,
+    FieldGroupComponent,
     HeadingComponent,
     InfoNoteComponent,
-    InputComponent,
     IonInput,
     ModalBackComponent,
     ReactiveFormsModule,

@@ -38,7 +38,7 @@ const taxOfficeAccount = { accountNumber: '316385', bsbNumber: '093003' };
       <p>See the ATO’s other payment details article for help finding your payment reference number (PRN).</p>
       <zelvo-button
         category="link"
-        icon="external-link"
+        icon="zv-external-link"
         iconSlot="end"
         zelvoOpenLinkButton
         [link]="helpLink"

@@ -23,7 +23,7 @@ import { ButtonComponent } from '@shared/button/button.component';
       </ion-buttons>
       <ion-title><h1>Tax & super sync</h1></ion-title>
       <ion-buttons slot="end">
-        <zelvo-button category="clear-purple" icon="info-fill" ariaLabel="Help" (onClick)="openHelp()"
+        <zelvo-button category="clear-purple" icon="zv-info-fill" ariaLabel="Help" (onClick)="openHelp()"
           ><span class="text">Help</span></zelvo-button
         >
       </ion-buttons>

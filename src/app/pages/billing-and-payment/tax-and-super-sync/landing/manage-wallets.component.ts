@@ -2,7 +2,6 @@ import { Component, computed, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { PromptsService } from '@core/overlays/prompts.service';
 import { SingleFlight } from '@core/util/single-flight';
-import { BannerComponent } from '@shared/banner/banner.component';
 import { ButtonComponent } from '@shared/button/button.component';
 import { HeadingComponent } from '@shared/heading/heading.component';
 import type { NewWallet } from '../contribution/wallet-contribution.component';
@@ -14,7 +13,7 @@ import { WalletService } from '../wallet.service';
 /** A tile for super and one for tax, from which a worker sets up, changes and gets back what is set aside. */
 @Component({
   selector: 'app-manage-wallets',
-  imports: [BannerComponent, ButtonComponent, HeadingComponent],
+  imports: [ButtonComponent, HeadingComponent],
   templateUrl: './manage-wallets.component.html',
   styleUrl: './manage-wallets.component.scss',
 })

@@ -27,7 +27,7 @@ import { TaxAndSuperSyncTermsAndConditionsComponent } from './terms-and-conditio
   `,
   styles: `
     .box {
-      max-height: calc(100cqh - 12rem);
+      max-height: calc(100cqh - 17rem);
       min-height: 12rem;
       padding: 0 1rem;
       overflow-y: auto;
