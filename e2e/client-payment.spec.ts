@@ -14,6 +14,15 @@ const heading = (page: Page, name: string) => page.getByRole('heading', { name, 
 const choose = (page: Page, question: string, answer: string) =>
   page.getByRole('radiogroup', { name: question }).getByRole('radio', { name: answer, exact: true }).click();
 
+/** As the kit hears of it: who asked with the highest priority answers. */
+const pressPhoneBack = (page: Page) =>
+  page.evaluate(() => {
+    const handlers: [priority: number, handle: (goOn: () => void) => unknown][] = [];
+    const register = (...handler: (typeof handlers)[number]) => handlers.push(handler);
+    document.dispatchEvent(new CustomEvent('ionBackButton', { detail: { register } }));
+    handlers.sort(([one], [other]) => other - one)[0]?.[1](() => {});
+  });
+
 async function dismiss(page: Page, text: string, button = 'Ok'): Promise<void> {
   const alert = page.getByRole('alertdialog').filter({ hasText: text });
   await alert.getByRole('button', { name: button }).click();
@@ -143,4 +152,45 @@ test('who manages an own plan proves it with a letter, and nothing is saved over
   await press(page, 'Back');
   await press(page, 'Next');
   await expect(page.getByLabel('Main recipient’s email address')).toHaveValue('books@example.com');
+});
+
+test.describe('on a phone', () => {
+  test.use({ phone: 'android' });
+
+  test('somebody else’s account is debited once the form is signed', async ({ page, sandbox: { world } }) => {
+    const client = world.get(Users).named(email);
+    client.paymentToken = 'card-7';
+    client.client!.paymentMethodCode = 'direct_debit';
+    await open(page, '/client-account/payment-details');
+    await press(page, 'Direct debit details');
+    await press(page, 'Next');
+    await dismiss(page, 'Please solve form error');
+    await expect(page.getByText('Provide a BSB')).toBeVisible();
+    await page.getByLabel('Account name').fill('K Walsh');
+    await page.getByLabel('Bank name').fill('Harbour Bank');
+    await page.getByLabel('BSB').pressSequentially('0-62a0001');
+    await expect(page.getByLabel('BSB')).toHaveValue('062000');
+    await page.getByLabel('Account number').fill('00123456');
+    world.failNext('clientUpdate', new Error('Out of order'));
+    await press(page, 'Next');
+    await dismiss(page, 'Unable to perform action. Please try again later');
+    await press(page, 'Next');
+    await expect(heading(page, 'Authorisation form')).toBeVisible();
+    expect(client.paymentToken).toBe('');
+    expect(client.client!.bankAccountDetailsAccountNumber).toBe('00123456');
+    await press(page, 'Next');
+    await expect(heading(page, 'Upload authorisation form')).toBeVisible();
+    await press(page, 'Next');
+    await dismiss(page, 'Please upload authorization form');
+    const form = { name: 'form.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4') };
+    await page.locator('input[type=file]').setInputFiles(form);
+    await dismiss(page, 'File uploaded');
+    await press(page, 'Next');
+    await expect(heading(page, 'Power of attorney statement (optional)')).toBeVisible();
+    await press(page, 'Next');
+    await expect(heading(page, 'Receipts')).toBeVisible();
+    await pressPhoneBack(page);
+    await expect(page.getByText('7 section(s) to complete.')).toBeVisible();
+    await expect(page.getByRole('img', { name: 'completed' })).toHaveCount(6);
+  });
 });

@@ -64,8 +64,8 @@ export function updateClient(caller: Caller, { profile = {}, ...input }: ClientI
     ...details
   } = profile;
   if (id && id !== user.client.id) throw new Refusal('This is not your profile', { code: 'AUTHENTICATION_ERROR' });
-  const phones = [input.contactPhone, participantAttributes?.contactPhone];
-  if (phones.some(phone => phone && isBanned(phone))) throw new DisplayError('This phone number is banned');
+  const { contactPhone } = participantAttributes ?? {};
+  if (contactPhone && isBanned(contactPhone)) throw new DisplayError('This phone number is banned');
 
   if (contactsAttributes) world.get(Contacts).save(user, contactsAttributes);
   const [person, ...others] = user.participants;

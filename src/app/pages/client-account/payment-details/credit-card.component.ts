@@ -48,7 +48,7 @@ export class CreditCardComponent extends PaymentStepPage<Details<'paymentCreditC
     await this.checking;
     await this.submit({
       check: () => this.isComplete(this.form),
-      save: () => this.consumerAccountService.updateConsumerDetails(this.cardBody()),
+      save: () => this.changePayment(this.cardBody()),
     });
   }
 

@@ -67,7 +67,7 @@ export class DebitCardComponent extends PaymentStepPage<Details<'paymentDebitCar
       check: () => this.isComplete(this.form),
       // It takes the place of every other way to pay.
       save: () =>
-        this.consumerAccountService.updateConsumerDetails({
+        this.changePayment({
           paymentToken: '',
           profile: {
             id: this.profileId,

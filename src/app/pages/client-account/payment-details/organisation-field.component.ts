@@ -48,6 +48,7 @@ export class OrganisationFieldComponent {
           placeholder: this.placeholder(),
           projectedContent: this.nothingFound(),
           emptyScreenOnNoRecordsOnly: true,
+          title: 'Payment details',
         },
       });
       const { data } = await modal.closed;

@@ -1,4 +1,5 @@
 import { Directive } from '@angular/core';
+import type { ClientAttributes } from '@core/api/schema.generated';
 import { AccountStepPage } from '../frame/account-page';
 
 export const paymentDetails = '/client-account/payment-details';
@@ -12,6 +13,12 @@ export abstract class PaymentStepPage<Loaded> extends AccountStepPage<Loaded> {
 
   /** The way depends on the answers: whoever comes by an address has none yet. */
   protected override async prepare(): Promise<void> {
+    if (!this.isListed()) await this.getPaymentDetails();
+  }
+
+  /** Whoever came by an address may only now be on the way of this page. */
+  protected async changePayment(clientAttributes: ClientAttributes): Promise<void> {
+    await this.consumerAccountService.updateConsumerDetails(clientAttributes);
     if (!this.isListed()) await this.getPaymentDetails();
   }
 
