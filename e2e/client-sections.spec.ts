@@ -222,6 +222,53 @@ test('a client’s person gets somebody who manages the account, and takes over 
   await expect(page).toHaveURL(/client-account\/contacts$/);
 });
 
+test('a daughter sets her mother’s account up', async ({ page, sandbox: { world }, signIn, expectAccessible }) => {
+  const kerry = clientOf(world);
+  await signIn(kerry.email);
+  await page.waitForURL(/home/);
+  await open(page, '/client-account/personal-details');
+  await press(page, 'Next');
+  await field(page, 'Date of birth').click();
+  const calendar = page.locator('ion-datetime.datetime-ready');
+  await calendar.evaluate((picker: HTMLElement & { value?: string }) => {
+    picker.value = '1944-09-03';
+    picker.dispatchEvent(new CustomEvent('ionChange'));
+  });
+  await press(page, 'Done');
+  await expect(field(page, 'Date of birth')).toHaveValue('Sep 03, 1944');
+  await field(page, 'Contact Phone').fill('0298765401');
+  await press(page, 'Next');
+  await expect(heading(page, 'Kerry’s personal details')).toBeVisible();
+  await press(page, 'Next');
+
+  await expect(heading(page, 'Where will the support take place?')).toBeVisible();
+  await field(page, 'Address').fill('4 Glebe Point Road');
+  const suburb = page.locator('app-suburb-selector-modal-input').getByRole('searchbox');
+  await suburb.click();
+  await page.locator('ion-modal').getByRole('searchbox').fill('parra');
+  await page.getByText('Parramatta NSW 2150').click();
+  await expect(suburb).toHaveValue('Parramatta NSW 2150');
+  await expectAccessible();
+  await press(page, 'Next');
+
+  await expect(heading(page, 'My contacts')).toBeVisible();
+  await press(page, 'Next');
+  await page.locator('ion-select:visible').click();
+  await page.getByRole('radio', { name: 'Friend / Neighbour' }).click();
+  await press(page, 'Done');
+  await field(page, 'Full name').fill('Dot Paterson');
+  await field(page, 'Contact Phone').fill('0298765403');
+  await press(page, 'Next');
+  await answer(page, 'You must have at least 1 emergency contact listed.');
+  await page.getByRole('switch', { name: 'Add as an emergency contact' }).click();
+  await press(page, 'Next');
+  await expect(page).toHaveURL(/payment-details$/);
+
+  expect(clientOf(world)).toMatchObject({ suburb: 'Parramatta', state: 'New South Wales', postcode: '2150' });
+  expect(clientOf(world).participants[0]).toMatchObject({ birthDate: '1944-09-03', contactPhone: '0298765401' });
+  expect(world.get(Contacts).of.get(kerry.id)).toMatchObject([{ name: 'Dot Paterson', emergency: true }]);
+});
+
 test('a contact whose deletion fails stays', async ({ page, sandbox: { world }, signIn, expectAccessible }) => {
   const names = () =>
     world
