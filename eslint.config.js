@@ -23,6 +23,45 @@ const layers = (files, forbidden) => ({
   },
 });
 
+/** What may be imported in one place only. */
+const reserved = {
+  'src/app/core/dates/*.ts': { regex: '^luxon$', message: 'Take it from @core/dates, which fixes the locale.' },
+  'src/app/core/live/*.ts': {
+    regex: '/action-cable\\.service$',
+    message: 'inject(LiveChannels).messages(...) gives a channel as a stream.',
+  },
+  'src/app/core/overlays/*.ts': {
+    regex: '^@ionic/angular/(action-sheet|alert|loading|modal|popover|toast)-controller$',
+    message: 'OverlaysService opens them, one after the other.',
+  },
+  'src/app/pages/developer-handbook/**/*.ts': {
+    regex: 'shared\\.module$',
+    message: 'Import what the screen shows, each from its own path: the module brings the whole kit along.',
+  },
+};
+
+/** All in one rule: where two blocks set the same rule for a file, only the later one holds. */
+const restrictedImports = (files, patterns) => ({
+  files: [files],
+  rules: {
+    'no-restricted-imports': [
+      'error',
+      {
+        paths: [
+          { name: '@ionic/angular/ion-icon', message: 'Take it from @shared/icons/icon.component, which weighs less.' },
+          {
+            name: '@angular/common',
+            importNames: ['CommonModule', 'CurrencyPipe', 'DatePipe', 'DecimalPipe', 'PercentPipe', 'TitleCasePipe'],
+            message:
+              'Wherever it is used, it lands on the first screen. See @core/dates, shared/money and shared/words.',
+          },
+        ],
+        patterns,
+      },
+    ],
+  },
+});
+
 export default ts.config(
   { ignores: ['www', '.angular', 'node_modules', 'test-results', 'playwright-report', '**/*.generated.ts'] },
   js.configs.recommended,
@@ -68,43 +107,17 @@ export default ts.config(
       ],
     },
   },
-  {
-    files: ['src/**/*.ts'],
-    ignores: ['src/app/core/dates/*.ts'],
-    rules: {
-      'no-restricted-imports': [
-        'error',
-        { name: 'luxon', message: 'Take it from @core/dates, which fixes the locale.' },
-        { name: '@ionic/angular/ion-icon', message: 'Take it from @shared/icons/icon.component, which weighs less.' },
-        {
-          name: '@angular/common',
-          importNames: ['CommonModule', 'CurrencyPipe', 'DatePipe', 'DecimalPipe', 'PercentPipe', 'TitleCasePipe'],
-          message: 'Wherever it is used, it lands on the first screen. See @core/dates, shared/money and shared/words.',
-        },
-      ],
-    },
-  },
+  restrictedImports('src/**/*.ts', Object.values(reserved)),
+  ...Object.entries(reserved).map(([home, own]) =>
+    restrictedImports(
+      home,
+      Object.values(reserved).filter(other => other !== own),
+    ),
+  ),
   // Their constructors take a screen's name, nothing to inject.
   {
     files: ['src/app/core/overlays/base-page.ts', 'src/app/pages/register/**/*.page.ts'],
     rules: { '@angular-eslint/prefer-inject': 'off' },
-  },
-  {
-    files: ['src/**/*.ts'],
-    ignores: ['src/app/pages/developer-handbook/**'],
-    rules: {
-      'no-restricted-imports': [
-        'error',
-        {
-          patterns: [
-            {
-              regex: 'shared\\.module$',
-              message: 'Import what the screen shows, each from its own path: the module brings the whole kit along.',
-            },
-          ],
-        },
-      ],
-    },
   },
   layers('core', ['shared', 'components', 'pages', 'flex']),
   layers('shared', ['components', 'pages', 'flex']),

@@ -5,7 +5,7 @@ import { GraphQlErrorCode, hasGraphQlErrorCode } from '@core/api';
 import type { UserAccountUpdateAttributes } from '@core/api/schema.generated';
 import { getStateNameMap } from '@core/options/option-lists';
 import { BasePage } from '@core/overlays/base-page';
-import { actionFailed } from '@core/overlays/texts';
+import { actionFailed, fillInFields } from '@core/overlays/texts';
 import { SingleFlight } from '@core/util/single-flight';
 import { injectShowFirstError } from '@shared/forms/show-first-error';
 
@@ -36,7 +36,7 @@ export abstract class AccountBasePage extends BasePage {
   }
 
   /** True when the back end has taken the changes. A silent save leaves it to the page to say so, and to close. */
-  save(isSilent = false, invalidMessage = 'Please fill in highlighted fields'): Promise<boolean> {
+  save(isSilent = false, invalidMessage = fillInFields): Promise<boolean> {
     return this.saving.run(() => this.saveOnce(isSilent, invalidMessage));
   }
 

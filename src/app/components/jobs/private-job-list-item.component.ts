@@ -1,7 +1,7 @@
 import { booleanAttribute, Component, computed, inject, input, type OnInit, output, signal } from '@angular/core';
 import { AccountService } from '@core/account/account.service';
-import { describeFailure } from '@core/api';
 import { greetingWithJob } from '@core/jobs/greeting';
+import { injectJobMatches } from '@core/jobs/job-matches';
 import { type ClientsJob, type JobShare, JobsService } from '@core/jobs/jobs.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { AuthService } from '@core/session';
@@ -28,6 +28,7 @@ export class PrivateJobListItemComponent implements OnInit {
   private readonly navController = inject(NavController);
   private readonly auth = inject(AuthService);
   private readonly overlays = inject(OverlaysService);
+  private readonly findMatches = injectJobMatches();
   protected readonly sharing = injectShareJob();
 
   readonly job = input.required<ClientsJob>();
@@ -75,12 +76,10 @@ export class PrivateJobListItemComponent implements OnInit {
   }
 
   private async getJobMatches(): Promise<void> {
-    try {
-      this.matches.set(await this.jobsService.getJobMatches(this.job().id));
-      await pause(750);
-      this.hasBeenLoadedAtLeastOnce.set(true);
-    } catch (failure) {
-      console.error('The workers of the job could not be loaded:', describeFailure(failure));
-    }
+    const matches = await this.findMatches(this.job().id);
+    if (!matches) return;
+    this.matches.set(matches);
+    await pause(750);
+    this.hasBeenLoadedAtLeastOnce.set(true);
   }
 }

@@ -46,9 +46,10 @@ export interface PopoverOptions extends Omit<KitPopoverOptions, 'component'> {
   component: Type<unknown>;
 }
 
+/** A title may say it all. */
 interface TitledText {
   header: string;
-  message: Text;
+  message?: Text;
 }
 
 interface KitOverlay {
@@ -180,10 +181,8 @@ export class OverlaysService {
   async tellFailure(failure: unknown, words?: Text | TitledText, form?: AbstractControl): Promise<void> {
     if (isRequestEnded(failure)) return;
     if (form && showFieldRefusals(failure, form)) return;
-    const { header, message } = isTitled(words) ? words : { header: 'Error', message: words };
-    const isGraphQl = Array.isArray(failure) || !!(failure as Partial<GraphQlFailure> | undefined)?.graphQLErrors;
-    const reason = message ?? (isGraphQl ? getGraphQlError(failure) : actionFailed);
-    await this.alert({ ...notice(header, reason), mood: 'error' });
+    const { header, message } = isTitled(words) ? words : { header: 'Error', message: words ?? usualWords(failure) };
+    await this.alert({ ...notice(header, message), mood: 'error' });
   }
 
   /** Closes the modal with this id, or the topmost. False when there is none. */
@@ -273,6 +272,11 @@ function moodOf({ header = '', buttons = [] }: KitAlertOptions): Mood {
 }
 
 const isTitled = (words?: Text | TitledText): words is TitledText => typeof words === 'object' && 'header' in words;
+
+function usualWords(failure: unknown): string {
+  const isGraphQl = Array.isArray(failure) || !!(failure as Partial<GraphQlFailure> | undefined)?.graphQLErrors;
+  return isGraphQl ? getGraphQlError(failure) : actionFailed;
+}
 
 /** The kit takes it for a failure when there is nothing to close. */
 const noneOpen = () => false;

@@ -4,7 +4,6 @@ import { ReactiveFormsModule, Validators } from '@angular/forms';
 import { ActivatedRoute } from '@angular/router';
 import { describeFailure, GraphQlErrorCode, hasGraphQlErrorCode, reasonIn, refusalWords } from '@core/api';
 import { showFieldRefusals } from '@core/api/field-refusals';
-import { AppConfig } from '@core/config/app-config';
 import {
   type DateTime,
   dateText,
@@ -18,8 +17,10 @@ import {
 } from '@core/dates';
 import { FeatureFlagKey } from '@core/flags/feature-flag-key';
 import type { FeatureFlags } from '@core/flags/feature-flag.facade';
+import { jobNotPosted } from '@core/jobs/job-notices';
 import { injectTellPosted } from '@core/jobs/job-posted';
 import { BasePage } from '@core/overlays/base-page';
+import { fillInFields } from '@core/overlays/texts';
 import { PostJobsService } from '@core/post-jobs/post-jobs.service';
 import { AnalyticsService, AnalyticsServicesNameEnum } from '@core/services/analytics/analytics.service';
 import { EventTrackingEnum } from '@core/services/analytics/event-tracking-enum';
@@ -237,12 +238,10 @@ export class JobsFormPage extends BasePage {
       const isShown = showFieldRefusals(failure, this.form, errorMessageKeyMapping);
       return this.tellInvalid(isShown ? undefined : refusalWords(failure));
     }
-    const { name } = AppConfig.brand;
-    const words = `There's been an error processing your job post. Please try again later. If the problem persists, please contact ${name} for support.`;
-    await this.overlays.tellFailure(failure, reasonIn(failure) ?? words);
+    await this.overlays.tellFailure(failure, reasonIn(failure) ?? jobNotPosted);
   }
 
-  private async tellInvalid(words = 'Please fill in highlighted fields'): Promise<void> {
+  private async tellInvalid(words = fillInFields): Promise<void> {
     await this.showAlert('Invalid Job', words);
   }
 

@@ -14,6 +14,7 @@ import { OnboardingService } from '@core/onboarding/onboarding.service';
 import { BasePage } from '@core/overlays/base-page';
 import { ModalDialogService } from '@core/overlays/modal-dialog.service';
 import type { OpenOverlay } from '@core/overlays/overlays.service';
+import { actionFailed } from '@core/overlays/texts';
 import { UtilityService } from '@core/overlays/utility.service';
 import { AnalyticsService, AnalyticsServicesNameEnum } from '@core/services/analytics/analytics.service';
 import { SearchWorkersAnalyticsEvents } from '@core/services/analytics/search-workers-analytics-events';
@@ -222,7 +223,7 @@ export class HomePage extends BasePage {
         if (details?.calendlyLink) await this.utility.openExternalLink(details.calendlyLink);
         else this.scheduleErrorMessage.set(true);
       } catch (failure) {
-        await this.overlays.tellFailure(failure, 'Unable to perform action. Please try again later');
+        await this.overlays.tellFailure(failure, actionFailed);
       }
     });
   }

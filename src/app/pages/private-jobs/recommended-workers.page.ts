@@ -2,8 +2,8 @@ import { Component, inject, signal } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { JobSharedWithNamesComponent } from '@components/jobs/job-shared-with-names.component';
 import { RecommendedWorkerComponent } from '@components/jobs/recommended-worker.component';
-import { describeFailure } from '@core/api';
 import { injectContact } from '@core/chat/contact';
+import { injectJobMatches } from '@core/jobs/job-matches';
 import { type JobShare, JobsService, type RecommendedWorker } from '@core/jobs/jobs.service';
 import { BasePage } from '@core/overlays/base-page';
 import { LoaderService } from '@core/overlays/loader.service';
@@ -107,8 +107,8 @@ export class PrivateJobRecommendedWorkersPage extends BasePage {
   private readonly navController = inject(NavController);
   protected readonly loaderService = inject(LoaderService);
   private readonly openChat = injectContact('Error sending job, please retry later.');
+  private readonly findMatches = injectJobMatches();
   private readonly latestWorkers = new Latest();
-  private readonly latestMatches = new Latest();
 
   private readonly jobId = inject(ActivatedRoute).snapshot.params['jobId'] as string;
   protected readonly workers = signal<RecommendedWorker[] | undefined>(undefined);
@@ -152,13 +152,9 @@ export class PrivateJobRecommendedWorkersPage extends BasePage {
   }
 
   private async getJobMatches(): Promise<void> {
-    try {
-      const matches = await this.latestMatches.ask(() => this.jobsService.getJobMatches(this.jobId));
-      if (!matches) return;
-      this.matches.set(matches);
-      this.matchedPermalinks.update(known => new Set([...known, ...matches.map(({ permalink }) => permalink)]));
-    } catch (failure) {
-      console.error('Nobody knows with whom the job was shared:', describeFailure(failure));
-    }
+    const matches = await this.findMatches(this.jobId);
+    if (!matches) return;
+    this.matches.set(matches);
+    this.matchedPermalinks.update(known => new Set([...known, ...matches.map(({ permalink }) => permalink)]));
   }
 }

@@ -2,6 +2,7 @@ import { Component, inject } from '@angular/core';
 import { ReactiveFormsModule, Validators } from '@angular/forms';
 import { DeviceAppService } from '@core/device/device-app.service';
 import { BasePage } from '@core/overlays/base-page';
+import { fillInFields } from '@core/overlays/texts';
 import { SingleFlight } from '@core/util/single-flight';
 import { IonTextarea } from '@ionic/angular/ion-textarea';
 import { injectShowFirstError } from '@shared/forms/show-first-error';
@@ -61,7 +62,7 @@ export class BugPage extends BasePage {
       if (this.form.invalid) {
         this.form.markAllAsTouched();
         this.showFirstError();
-        await this.showAlert('Invalid Data', 'Please fill in highlighted fields');
+        await this.showAlert('Invalid Data', fillInFields);
         return;
       }
       try {

@@ -170,7 +170,7 @@ export class DashboardSchedularTileComponent implements OnInit {
   /** Sessions and holidays mostly fail together, which is told once. */
   private tell(failure: unknown, header: string): void {
     this.hasFailed = true;
-    void this.telling.run(() => this.overlays.tellFailure(failure, { header, message: '' }));
+    void this.telling.run(() => this.overlays.tellFailure(failure, { header }));
   }
 }
 

@@ -4,6 +4,7 @@ import { describeFailure } from '@core/api';
 import { injectContact } from '@core/chat/contact';
 import { asWritten, dateText, daysRemaining, onDevice } from '@core/dates';
 import { CloseJobService, type Closing } from '@core/jobs/close-job.service';
+import { injectJobMatches } from '@core/jobs/job-matches';
 import { groupSessions } from '@core/jobs/job-sessions';
 import { isOngoing } from '@core/jobs/job-words';
 import { type JobShare, JobsService, type PostedJob, type RecommendedWorker } from '@core/jobs/jobs.service';
@@ -90,8 +91,8 @@ export class ConsumerJobsViewPage extends BasePage {
   private readonly navController = inject(NavController);
   protected readonly loaderService = inject(LoaderService);
   private readonly openChat = injectContact('Error sending job, please retry later.');
+  private readonly findMatches = injectJobMatches();
   private readonly latestJob = new Latest();
-  private readonly latestMatches = new Latest();
   private readonly latestWorkers = new Latest();
 
   private readonly jobId = parseInt(this.route.params['id'] as string, 10);
@@ -181,14 +182,10 @@ export class ConsumerJobsViewPage extends BasePage {
   }
 
   private async getJobMatches(): Promise<void> {
-    try {
-      const matches = await this.latestMatches.ask(() => this.jobsService.getJobMatches(this.jobId));
-      if (!matches) return;
-      this.matches.set(matches);
-      this.matchedIDs.update(ids => new Set([...ids, ...matches.map(({ id }) => id)]));
-    } catch (failure) {
-      console.error('Nobody knows with whom the job was shared:', describeFailure(failure));
-    }
+    const matches = await this.findMatches(this.jobId);
+    if (!matches) return;
+    this.matches.set(matches);
+    this.matchedIDs.update(ids => new Set([...ids, ...matches.map(({ id }) => id)]));
   }
 
   private async getRecommendedWorkers(): Promise<void> {

@@ -8,6 +8,7 @@ import { asWritten, dateText, type DateValue, instantOf, now } from '@core/dates
 import { MeetAndGreetService } from '@core/meet-and-greet/meet-and-greet.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { notice } from '@core/overlays/plain-alerts';
+import { fillInFields } from '@core/overlays/texts';
 import { AnalyticsService } from '@core/services/analytics/analytics.service';
 import { SingleFlight } from '@core/util/single-flight';
 import { IonSelect } from '@ionic/angular/ion-select';
@@ -85,9 +86,8 @@ export class MeetAndGreetPage {
     return this.sending.run(async () => {
       if (this.form.invalid) {
         this.form.markAllAsTouched();
-        await (
-          await this.overlays.alert(notice('Invalid Meet and greet', 'Please fill in highlighted fields'))
-        ).closed;
+        const alert = await this.overlays.alert(notice('Invalid Meet and greet', fillInFields));
+        await alert.closed;
         return this.showFirstError();
       }
       const { scheduled_at_date, scheduled_at_time, meeting_type, meeting_place } = this.form.getRawValue();

@@ -1,6 +1,7 @@
 import { Component, computed, inject, type OnInit, signal } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { notice } from '@core/overlays/plain-alerts';
+import { fillInFields } from '@core/overlays/texts';
 import { AnalyticsServicesNameEnum } from '@core/services/analytics/analytics.service';
 import { EventTrackingEnum } from '@core/services/analytics/event-tracking-enum';
 import { NavController } from '@ionic/angular/nav-controller';
@@ -66,7 +67,7 @@ export class SupportActivitiesComponent extends PostJobStepPage implements OnIni
 
   readonly step = 'supportActivities';
   protected readonly pageEvent = 'client_jobpost_support_activities';
-  protected override readonly invalidAlert = notice('Error', 'Please fill in highlighted fields');
+  protected override readonly invalidAlert = notice('Error', fillInFields);
 
   protected readonly activities = supportActivities;
   private readonly isTouched = signal(false);

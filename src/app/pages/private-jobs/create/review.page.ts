@@ -7,13 +7,12 @@ import { JobSharedSuccessfullyComponent } from '@components/jobs/job-shared-succ
 import { JobSharedWithNamesComponent } from '@components/jobs/job-shared-with-names.component';
 import { injectAfterSharing } from '@components/jobs/share-into-conversation';
 import { AccountService } from '@core/account/account.service';
-import { describeFailure } from '@core/api';
 import { ChatService } from '@core/chat/chat.service';
 import { greetingWithJob } from '@core/jobs/greeting';
+import { injectJobMatches } from '@core/jobs/job-matches';
 import { type JobShare, JobsService, type PostedJob } from '@core/jobs/jobs.service';
 import { BasePage } from '@core/overlays/base-page';
 import { AnalyticsService } from '@core/services/analytics/analytics.service';
-import { Latest } from '@core/util/latest';
 import { SingleFlight } from '@core/util/single-flight';
 import { toTitleCase } from '@core/util/title-case';
 import { IonBackButton } from '@ionic/angular/ion-back-button';
@@ -64,7 +63,7 @@ export class PrivateJobReviewPage extends BasePage {
   protected readonly privateJob = inject(PrivateJobService);
   protected readonly after = injectAfterSharing();
   private readonly flight = new SingleFlight();
-  private readonly latest = new Latest();
+  private readonly findMatches = injectJobMatches();
 
   protected readonly job = this.privateJob.job;
   private readonly earlierMatches = signal<JobShare[]>([]);
@@ -142,10 +141,7 @@ export class PrivateJobReviewPage extends BasePage {
   private async getJobMatches(): Promise<void> {
     const { id } = this.job();
     this.earlierMatches.set([]);
-    try {
-      this.earlierMatches.set((id && (await this.latest.ask(() => this.jobsService.getJobMatches(id)))) || []);
-    } catch (failure) {
-      console.error('Nobody knows with whom the job was shared:', describeFailure(failure));
-    }
+    const matches = id && (await this.findMatches(id));
+    if (matches) this.earlierMatches.set(matches);
   }
 }

@@ -7,9 +7,9 @@ import { JobSharedWithNamesComponent } from '@components/jobs/job-shared-with-na
 import { JobStatusColorPipe } from '@components/jobs/job-status-color.pipe';
 import { AccountService } from '@core/account/account.service';
 import { JobAgreementService } from '@core/agreements/job-agreement.service';
-import { describeFailure } from '@core/api';
 import { CloseJobService, type Closing } from '@core/jobs/close-job.service';
 import { isClientTheSelectedParticipant } from '@core/jobs/greeting';
+import { injectJobMatches } from '@core/jobs/job-matches';
 import { groupSessions } from '@core/jobs/job-sessions';
 import { type JobShare, JobsService, type PostedJob } from '@core/jobs/jobs.service';
 import { ReportJobService } from '@core/jobs/report-job.service';
@@ -75,6 +75,7 @@ export class PrivateJobsViewPage extends BasePage {
   private readonly analytics = inject(AnalyticsService);
   private readonly navController = inject(NavController);
   protected readonly loaderService = inject(LoaderService);
+  private readonly findMatches = injectJobMatches();
   private readonly agreeing = new SingleFlight();
   private readonly latest = new Latest();
 
@@ -168,10 +169,7 @@ export class PrivateJobsViewPage extends BasePage {
   }
 
   private async getJobMatches(): Promise<void> {
-    try {
-      this.matches.set(await this.jobsService.getJobMatches(this.jobId));
-    } catch (failure) {
-      console.error('Nobody knows with whom the job was shared:', describeFailure(failure));
-    }
+    const matches = await this.findMatches(this.jobId);
+    if (matches) this.matches.set(matches);
   }
 }

@@ -141,7 +141,7 @@ export class PlanSessionActionReasonComponent {
         this.close({ action, scheduledEvent });
       } catch (failure) {
         const header = this.schedulingService.rsvpErrorMessage(action);
-        await this.overlays.tellFailure(failure, { header, message: '' });
+        await this.overlays.tellFailure(failure, { header });
       }
     });
   }

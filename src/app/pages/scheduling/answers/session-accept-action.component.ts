@@ -64,7 +64,7 @@ export class SessionAcceptActionComponent {
         this.close(true);
       } catch (failure) {
         const header = this.schedulingService.rsvpErrorMessage(SessionActions.Accept);
-        await this.overlays.tellFailure(failure, { header, message: '' });
+        await this.overlays.tellFailure(failure, { header });
       }
     });
   }

@@ -346,6 +346,6 @@ export class EventListComponent implements OnInit {
   }
 
   private tell(failure: unknown, header: string): void {
-    void this.overlays.tellFailure(failure, { header, message: '' });
+    void this.overlays.tellFailure(failure, { header });
   }
 }

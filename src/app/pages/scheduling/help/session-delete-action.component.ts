@@ -81,7 +81,7 @@ export class SessionDeleteActionComponent implements OnInit {
       this.channelUrl = session?.channelUrl ?? '';
     } catch (failure) {
       const header = reasonIn(failure) ?? 'An error occurred.';
-      await this.overlays.tellFailure(failure, { header, message: '' });
+      await this.overlays.tellFailure(failure, { header });
     }
   }
 
@@ -101,7 +101,7 @@ export class SessionDeleteActionComponent implements OnInit {
         if (this.isClient) await this.offerHelp();
       } catch (failure) {
         const header = this.schedulingService.rsvpErrorMessage(SessionActions.Delete);
-        await this.overlays.tellFailure(failure, { header, message: '' });
+        await this.overlays.tellFailure(failure, { header });
       }
     });
   }

@@ -282,7 +282,6 @@ export class PlanSessionDetailComponent {
       } else if (!isFollowing) {
         await this.overlays.tellFailure(failure, {
           header: "Can't load the screen. Please try again later.",
-          message: '',
         });
       }
     }

@@ -100,7 +100,7 @@ export class PlanSessionEditComponent implements OnInit {
       this.fillSessionForm();
     } catch (failure) {
       const header = reasonIn(failure) ?? 'An error occurred.';
-      await this.overlays.tellFailure(failure, { header, message: '' });
+      await this.overlays.tellFailure(failure, { header });
     } finally {
       this.isLoadingInProgress.set(false);
     }
@@ -144,7 +144,7 @@ export class PlanSessionEditComponent implements OnInit {
         this.close(session.derivedUniqueId);
       } catch (failure) {
         const header = this.schedulingService.rsvpErrorMessage(SessionActions.Edit);
-        await this.overlays.tellFailure(failure, { header, message: '' });
+        await this.overlays.tellFailure(failure, { header });
       }
     });
   }

@@ -94,6 +94,6 @@ describe('PlanSessionComponent', () => {
     const extensions = { code: 'VALIDATION_ERROR', validation: { startDate: 'Mara is away.' } };
     create.mockRejectedValue({ graphQLErrors: [{ message: 'Refused', extensions }] });
     await send();
-    expect(overlays.tellFailure.mock.calls[1]![1]).toEqual({ header: 'Mara is away.', message: '' });
+    expect(overlays.tellFailure.mock.calls[1]![1]).toEqual({ header: 'Mara is away.' });
   });
 });

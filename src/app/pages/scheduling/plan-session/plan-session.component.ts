@@ -103,7 +103,7 @@ export class PlanSessionComponent implements OnInit {
         await this.plan(form);
       } catch (failure) {
         const header = refusalWords(failure) ?? this.schedulingService.rsvpErrorMessage(SessionActions.Add);
-        await this.overlays.tellFailure(failure, { header, message: '' });
+        await this.overlays.tellFailure(failure, { header });
       }
     });
   }

@@ -5,6 +5,7 @@ import { GraphQlErrorCode, hasGraphQlErrorCode, isRequestEnded } from '@core/api
 import { injectContact } from '@core/chat/contact';
 import { FeatureFlagKey } from '@core/flags/feature-flag-key';
 import { selectResolvedFeatureFlags } from '@core/flags/feature-flag.resolver';
+import { injectJobMatches } from '@core/jobs/job-matches';
 import { type JobShare, JobsService, type PostedJob } from '@core/jobs/jobs.service';
 import { BasePage } from '@core/overlays/base-page';
 import { LoaderService } from '@core/overlays/loader.service';
@@ -90,6 +91,7 @@ export class SearchViewWorkerPage extends BasePage {
   private readonly featureFlags = toSignal(selectResolvedFeatureFlags(this.route.data));
 
   private readonly openChat = injectContact();
+  private readonly findMatches = injectJobMatches();
   private readonly latestProfile = new Latest();
   private readonly latestFee = new Latest();
 
@@ -172,11 +174,8 @@ export class SearchViewWorkerPage extends BasePage {
   }
 
   private async getJobMatches(shareJobId: string): Promise<void> {
-    try {
-      this.matches.set(await this.jobsService.getJobMatches(shareJobId));
-    } catch (failure) {
-      console.error('Nobody knows with whom the job was shared:', failure);
-    }
+    const matches = await this.findMatches(shareJobId);
+    if (matches) this.matches.set(matches);
   }
 
   private async getJobDetails(jobId: string): Promise<void> {
