@@ -81,6 +81,28 @@ test('a client declines an offer, thinks better of it and fills the job with it;
   expect(said(wei).join()).not.toContain('trialling');
 });
 
+test('a client agrees to nothing that they have not read', async ({ page, sandbox, signIn }) => {
+  const offer = agreement(sandbox, '3008');
+  await signIn('client@example.com');
+  await openAgreement(page, 'Wei Zhang');
+  await expect(page.getByText('Based off an agreed rate of $54.10.')).toBeVisible();
+  await expect(page.getByRole('heading', { name: 'Support terms' })).toBeVisible();
+  // This phone hears nothing of it.
+  offer.agreementRates[0]!.rateCents = 9905;
+  await press(page, 'Accept Agreement');
+  await says(page, 'This agreement has changed');
+  await press(page, 'Ok');
+  await expect(page.getByText('Based off an agreed rate of $99.05.')).toBeVisible();
+  offer.supportCancel = 'Every cancelled session is charged.';
+  await press(page, 'Accept Agreement');
+  await says(page, 'This agreement has changed');
+  await press(page, 'Ok');
+  await expect(page.getByText(offer.supportCancel)).toBeVisible();
+  expect(offer.status).toBe('initiated');
+  await press(page, 'Accept Agreement');
+  await expect(page.getByText('Agreement accepted')).toBeVisible();
+});
+
 test('a client sees old and new side by side, accepts the changes, and the planned sessions follow', async ({
   page,
   browser,

@@ -87,6 +87,11 @@ test('an offer from a chat outlives two failed sends, and the client accepts it'
   await expect(page.getByRole('heading', { name: 'How are we doing?' })).toBeVisible();
   await press('close');
   await expect(page.locator('ion-modal')).toHaveCount(0);
+  // The chat knows of it, and leads to no second offer.
+  await press('open message actions');
+  await expect(page.getByRole('button', { name: 'Plan session' })).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Create agreement' })).toHaveCount(0);
+  await press('Cancel');
   const offer = world.get(Agreements).all.at(-1)!;
   expect(offer).toMatchObject({
     client: { id: colin.id },

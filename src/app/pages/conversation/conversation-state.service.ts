@@ -1,6 +1,7 @@
 import { computed, DestroyRef, inject, linkedSignal, Service, signal } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
+import { AgreementsService } from '@core/agreements/agreements.service';
 import { describeFailure } from '@core/api';
 import type { ChatChannel, ChatMessage } from '@core/chat/chat-client';
 import { ChatService, CustomChannelTypeEnum } from '@core/chat/chat.service';
@@ -17,7 +18,7 @@ import { AuthService } from '@core/session';
 import { StorageService } from '@core/storage/storage.service';
 import { Latest } from '@core/util/latest';
 import { NavController } from '@ionic/angular/nav-controller';
-import { Subject } from 'rxjs';
+import { merge, Subject } from 'rxjs';
 import { type AnyConversation, betweenTwo, isBlocked } from './messages/conversation-facts';
 import { dataOf } from './messages/message-parser.pipe';
 
@@ -111,8 +112,9 @@ export class ConversationState {
   private isCodeOfConductModalCanOpen = true;
 
   constructor() {
-    inject(Phone)
-      .resume$.pipe(takeUntilDestroyed())
+    // What the two can do next depends on their agreement.
+    merge(inject(Phone).resume$, inject(AgreementsService).refreshList)
+      .pipe(takeUntilDestroyed())
       .subscribe(() => void this.setConversation());
     this.chatService
       .getSendBirdUser()

@@ -34,9 +34,10 @@ export class TerminationService {
 
   private async destroy(agreement: EditableAgreement): Promise<boolean> {
     try {
+      // First, or what has ended would be reported as a failure when the line breaks in between.
+      const { TerminateAgreementComponent } = await import('./terminate-agreement.component');
       const terminated = await this.overlays.busy('Loading...', () => this.agreementsService.destroy(agreement));
       if (terminated) this.sendAgreementTerminatedEvent(terminated);
-      const { TerminateAgreementComponent } = await import('./terminate-agreement.component');
       const modal = await this.overlays.modal({
         component: TerminateAgreementComponent,
         componentProps: { agreement },

@@ -14,6 +14,7 @@ import { AgreementAnalyticsEvents } from '@core/services/analytics/agreement-ana
 import { AnalyticsService, AnalyticsServicesNameEnum } from '@core/services/analytics/analytics.service';
 import { AuthService } from '@core/session';
 import { TabsService } from '@core/tabs/tabs.service';
+import { isDeepEqual } from '@core/util/equality';
 import { Latest } from '@core/util/latest';
 import { SingleFlight } from '@core/util/single-flight';
 import { VIEW_PROFILE_CLICK_TARGETS } from '@core/workers/view-profile-click-targets';
@@ -40,7 +41,7 @@ import { AgreementStatusChipComponent } from '@shared/status-chips/agreement-sta
 import { TerminationService } from '../ending/termination.service';
 import { AgreedTermsComponent } from './agreed-terms.component';
 import { clientProfile, ConsumerAgreementActionButtonsComponent } from './consumer-agreement-action-buttons.component';
-import { amendInfoForAgreement, amendTerms } from './shown-agreement';
+import { amendInfoForAgreement, amendTerms, isSameOffer } from './shown-agreement';
 
 const helpArticles = [
   { title: 'Tax and super', path: 'tax-super-insurances' },
@@ -133,6 +134,18 @@ export class AgreementsViewPage extends BasePage {
   protected readonly whenPaidLink = helpLink('when-do-i-get-paid');
 
   protected readonly terminate = (agreement: EditableAgreement) => void this.doTerminate(agreement);
+
+  /** The worker may have changed it since, without this phone having heard of it. */
+  protected readonly isAsShown = async (agreement: EditableAgreement): Promise<boolean> => {
+    const terms = this.terms();
+    const [standing, standingTerms] = await Promise.all([
+      this.agreementsService.getEditableAgreement(agreement.id),
+      this.agreementsService.getAgreementSupportTermsById(agreement.id),
+    ]);
+    const isSame = isSameOffer(agreement, standing) && (!terms || isDeepEqual(terms, standingTerms));
+    if (!isSame) await this.load();
+    return isSame;
+  };
 
   constructor() {
     super('AgreementsViewPage');

@@ -76,7 +76,7 @@ beforeEach(() => {
             log.push(nameOf(options));
             return { closed: Promise.resolve({ data: answers.shift() }) };
           },
-          tellFailure: async (_: unknown, words: string | { header: string; message: string }) =>
+          tellFailure: async (_: unknown, words: string | { header: string; message: string } = 'The common words') =>
             log.push(typeof words === 'string' ? words : `${words.header}: ${words.message}`),
         },
       },
@@ -170,6 +170,14 @@ it('asks about planned sessions before it tells of group chats', async () => {
   const { press } = await show({ isAccepted: true, agreementAmendment: {} }, true);
   press('Accept');
   await happens('queue UpdateAgreementSessions', 'create sessions', 'back', 'queue CreateGroupEligible');
+});
+
+it('goes back although what follows could not be fetched', async () => {
+  updatePostedJobStatus.mockResolvedValue(undefined);
+  const { press } = await show(job('private', 'pending'));
+  vi.spyOn(TestBed.inject(OverlaysService), 'modal').mockRejectedValueOnce(new Error('The line broke'));
+  press('Accept');
+  await happens('The common words', ...end);
 });
 
 it('goes back although the job could not be marked as filled, and says so', async () => {

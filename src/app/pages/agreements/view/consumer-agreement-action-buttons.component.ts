@@ -59,6 +59,9 @@ export class ConsumerAgreementActionButtonsComponent extends BasePage {
   /** Whether sessions are planned that the changes would move: the back end is still asked while the client reads. */
   readonly canShowUpdateCalendarSessionsModal = input<Promise<boolean>>();
 
+  /** Nobody agrees to what they haven't read. */
+  readonly isAsShown = input<(agreement: EditableAgreement) => Promise<boolean>>(async () => true);
+
   protected readonly buttons = computed(() => {
     const { availableActions, isRequested, isAccepted, agreementAmendment, status, currentUser } = this.agreement();
     if (!availableActions.canAcceptAgreement) {
@@ -94,14 +97,20 @@ export class ConsumerAgreementActionButtonsComponent extends BasePage {
       const agreement = this.agreement();
       const isAccepting = operation === 'acceptOfferOrAmendments';
       let canMoveSessions = false;
+      let isRead = false;
       try {
         await this.overlays.busy('Loading...', async () => {
           canMoveSessions = !!(await this.canShowUpdateCalendarSessionsModal());
-          await this.agreementsService[operation](agreement);
+          isRead = await this.isAsShown()(agreement);
+          if (isRead) await this.agreementsService[operation](agreement);
         });
       } catch (failure) {
         const header = isAccepting ? 'Unable to accept agreement' : 'Error';
         return this.overlays.tellFailure(failure, { header, message: reasonOf(failure) });
+      }
+      if (!isRead) {
+        const text = 'It is not as it was when you opened it. Please read it again before you answer.';
+        return void (await this.showAlert('This agreement has changed', text));
       }
       this.analytics.track(
         isAccepting ? AgreementAnalyticsEvents.agreementAccepted : AgreementAnalyticsEvents.agreementDeclined,
@@ -114,10 +123,15 @@ export class ConsumerAgreementActionButtonsComponent extends BasePage {
 
   private async followUp(agreement: EditableAgreement, canMoveSessions: boolean): Promise<void> {
     const { isAccepted, job } = agreement;
-    if (isAccepted || !job) {
-      if (canMoveSessions) await this.followUps.checkScheduledEventsUpdate(agreement);
-    } else {
-      await this.askAboutJob(agreement, job);
+    try {
+      if (isAccepted || !job) {
+        if (canMoveSessions) await this.followUps.checkScheduledEventsUpdate(agreement);
+      } else {
+        await this.askAboutJob(agreement, job);
+      }
+    } catch (failure) {
+      // The agreement stands all the same.
+      await this.overlays.tellFailure(failure);
     }
     await this.back();
     await this.followUps.checkNudgeAfterAcceptAgreement();

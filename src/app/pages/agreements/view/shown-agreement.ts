@@ -1,6 +1,7 @@
 import type { Agreement, AgreementRate, EditableAgreement } from '@core/agreements/agreement-record';
 import type { AgreementSupportTerms } from '@core/agreements/agreements.service';
 import { asWritten, type DateFormat, dateText } from '@core/dates';
+import { isDeepEqual } from '@core/util/equality';
 
 /** A client sees what was proposed while they have not answered; a worker sees it only before the first answer. */
 const showsProposal = (status: string, isClient: boolean) => isClient || status === 'initiated';
@@ -27,6 +28,18 @@ export function amendInfoForAgreement(agreement: EditableAgreement, isClient: bo
     sessionSummaries,
     ...(isClient ? travel : {}),
   };
+}
+
+/** Whether a client who has read the one has read the other. */
+export const isSameOffer = (one: EditableAgreement, other: EditableAgreement | null) =>
+  !!other && isDeepEqual(offerIn(one), offerIn(other));
+
+function offerIn(agreement: EditableAgreement) {
+  const { status, agreedService, agreementRates, travelExpenseFlag, perKmRateInDollars, ...rest } =
+    amendInfoForAgreement(agreement, true);
+  const { agreedOnSchedule, scheduleSummary, sessionSummaries, expectedStartDate, expectedEndDate } = rest;
+  const schedule = { agreedOnSchedule, scheduleSummary, sessionSummaries, expectedStartDate, expectedEndDate };
+  return { status, agreedService, agreementRates, travelExpenseFlag, perKmRateInDollars, schedule };
 }
 
 export const agreementSupportTitles = {
