@@ -1,6 +1,8 @@
 import { DateTime } from 'luxon';
 import { Users } from '../sandbox/accounts/users.ts';
 import { daysBetween, startOn, type Timing } from '../sandbox/scheduling/occurrences.ts';
+import { amountsOf } from '../sandbox/timesheets/amounts.ts';
+import { Timesheets } from '../sandbox/timesheets/records.ts';
 import { calling } from './ask.ts';
 import { expect, test } from './test.ts';
 
@@ -53,6 +55,17 @@ test('a client may be restricted before anybody has asked for anything', async (
   sandbox.world.get(Users).named('client@example.com').hasActiveSoftBan = true;
   const answer = await calling(request, 'client@example.com')('GET', '/conversations/exist');
   expect(answer).toEqual({ status: 200, body: { conversation_exists: true } });
+});
+
+test('half a cent counts as a whole one', ({ sandbox: { world } }) => {
+  const [logged] = world.get(Timesheets).all;
+  const [start, end] = [0, 35].map(minutes => new Date(minutes * 60_000));
+  const agreement = { ...logged!.agreement, travelExpenseFlag: true, perKmRateInDollars: 0.9 };
+  const hours = { ...logged!, agreement, start, end, rate: { ...logged!.rate!, rateCents: 2875 }, kmTravelled: 0.35 };
+  expect(amountsOf(hours, world.get(Users).named('client@example.com'))).toMatchObject({
+    deliveredCost: '$16.68',
+    totalTravelledInDollars: '$0.32',
+  });
 });
 
 test('sessions repeat by their own clock, also when that changes', () => {

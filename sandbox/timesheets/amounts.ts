@@ -10,6 +10,9 @@ const minutesOf = ({ start, end }: Timesheet) => (start && end ? Math.round((+en
 /** To two decimals, as those who pay reckon. */
 export const hoursOf = (timesheet: Timesheet) => Math.round((minutesOf(timesheet) * 100) / 60) / 100;
 
+/** Of something with two decimals. They count as whole numbers first: 28.75 × 0.58 is a little less than it should be. */
+const costOf = (units: number, cents: number) => Math.round((Math.round(units * 100) * cents) / 100);
+
 export function durationOf(timesheet: Timesheet): string {
   const minutes = minutesOf(timesheet);
   return `${Math.floor(minutes / 60)} hrs ${minutes % 60} mins`;
@@ -34,10 +37,10 @@ export function amountsOf(timesheet: Timesheet, reader: User) {
   const isPaidEarly = isWorker && vezoro?.status === 'paid';
   const earlyFee = isPaidEarly ? Math.round((rateCents * financeFee) / whole) : 0;
   const netRate = rateCents + sign * feeOn(rateCents) - earlyFee;
-  const cost = Math.round(rateCents * units);
-  const net = Math.round(netRate * units);
+  const cost = costOf(units, rateCents);
+  const net = costOf(units, netRate);
   const kmCents = agreement.travelExpenseFlag ? Math.round((agreement.perKmRateInDollars ?? 0) * 100) : 0;
-  const travel = Math.round(kmTravelled * kmCents);
+  const travel = costOf(kmTravelled, kmCents);
   const travelWithFee = travel + sign * feeOn(travel);
   return {
     // Without a thousands separator: who reads the whole dollars reads up to the first character that is no digit.

@@ -42,6 +42,17 @@ describe.each(['Australia/Perth', 'Australia/Sydney', 'Australia/Adelaide'])('on
   });
 });
 
+it.each([
+  ['Australia/Sydney', '2027-04-02T09:00:00+11:00', '2027-04-04T23:00:00.000Z'],
+  // Nobody here knows when the clocks change there.
+  ['Australia/Perth', '2027-04-02T09:00:00+11:00', '2027-04-04T22:00:00.000Z'],
+])('on a phone in %s saved hours are moved beyond a change of the clocks', (zone, saved, sent) => {
+  setClock(now, zone);
+  const record = { id: '1', deliveredStartTime: saved, deliveredEndTime: saved };
+  const times = { ...timesOf(record), start_date: '2027-04-05T00:00', end_date: '2027-04-05T00:00' };
+  expect(sentTimes(periodOf(times, record))).toEqual({ startTime: sent, endTime: sent });
+});
+
 it('shows a session on the clock of the phone', () => {
   setClock(now, 'Australia/Perth');
   expect(timesOf({}, session)).toMatchObject({ start_time: '2027-01-05T07:00', end_time: '2027-01-05T09:00' });

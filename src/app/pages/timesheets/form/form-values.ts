@@ -26,11 +26,19 @@ export function timesOf(record: DeliveredTimes, session?: ScheduledEvent): Enter
   return { start_date: startText, start_time: startText, end_date: endText, end_time: endText };
 }
 
-/** The moments that the fields name. The times of a saved record go back with the offset that they came with. */
+/**
+ * The moments that the fields name. The times of a saved record go back with the offset that they came with. One that was
+ * changed may lie beyond a change of the clocks, which the phone knows if it lives by the same clock.
+ */
 export function periodOf({ start_date, start_time, end_date, end_time }: EnteredTimes, record: DeliveredTimes) {
   const at = (day: DateValue, time: DateValue, saved?: string | null) => {
-    const clock = record.id ? asWritten(saved) : undefined;
-    return instantOf(dateText(day, 'picker'), dateText(time, 'picker'), clock?.isValid ? clock.zone : undefined);
+    const [dayText, timeText] = [dateText(day, 'picker'), dateText(time, 'picker')];
+    const clock = asWritten(saved);
+    const onPhone = instantOf(dayText, timeText);
+    if (!record.id || !clock.isValid) return onPhone;
+    const asSaved = instantOf(dayText, timeText, clock.zone);
+    const isChanged = !asSaved.hasSame(clock, 'minute');
+    return isChanged && onDevice(saved).offset === clock.offset ? onPhone : asSaved;
   };
   return {
     start: at(start_date, start_time, record.deliveredStartTime),
