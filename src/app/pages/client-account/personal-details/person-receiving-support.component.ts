@@ -22,10 +22,6 @@ import { PersonalStepPage } from './personal-step.page';
 import { firstWrongText } from '../frame/wrong-texts';
 
 type User = Details<'personReceivingSupport'>;
-interface Loaded {
-  user: User;
-  isVerificationPending: boolean;
-}
 
 const lettersOnly = "Can't contain numeric or special characters.";
 
@@ -48,7 +44,7 @@ const lettersOnly = "Can't contain numeric or special characters.";
   templateUrl: './person-receiving-support.component.html',
   styleUrl: './person-receiving-support.component.scss',
 })
-export class PersonReceivingSupportComponent extends PersonalStepPage<Loaded> {
+export class PersonReceivingSupportComponent extends PersonalStepPage<User> {
   private readonly phoneNumberService = inject(PhoneNumberService);
 
   readonly step = 'personReceivingSupport';
@@ -110,15 +106,14 @@ export class PersonReceivingSupportComponent extends PersonalStepPage<Loaded> {
     }),
   );
 
-  protected async load(): Promise<Loaded> {
-    const user = await this.consumerAccountService.getConsumerDetails('personReceivingSupport');
-    return { user, isVerificationPending: await this.isAwaitingVerification() };
+  protected load(): Promise<User> {
+    return this.consumerAccountService.getConsumerDetails('personReceivingSupport');
   }
 
-  protected fill({ user, isVerificationPending }: Loaded): void {
+  protected fill(user: NonNullable<User>): void {
     this.user.set(user);
-    this.isVerificationPending.set(isVerificationPending);
-    const person = user?.profile?.participantAttributes;
+    void this.showVerification();
+    const person = user.profile?.participantAttributes;
     writeQuietly(() =>
       this.form.reset({
         firstName: person?.firstName ?? '',
@@ -180,13 +175,14 @@ export class PersonReceivingSupportComponent extends PersonalStepPage<Loaded> {
     return this.phoneNumberService.markBannedNumber(this.form.controls.contactPhone);
   }
 
-  /** The form is there without it. */
-  private async isAwaitingVerification(): Promise<boolean> {
+  /** The form doesn't wait for it. */
+  private async showVerification(): Promise<void> {
     try {
-      return (await this.consumerAccountService.getConsumerAccountStatus()).showVerificationMessage;
+      this.isVerificationPending.set(
+        (await this.consumerAccountService.getConsumerAccountStatus()).showVerificationMessage,
+      );
     } catch (failure) {
       console.error('The state of the verification is unknown:', failure);
-      return this.isVerificationPending();
     }
   }
 }
