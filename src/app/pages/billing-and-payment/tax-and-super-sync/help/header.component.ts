@@ -32,6 +32,12 @@ import { ButtonComponent } from '@shared/button/button.component';
       }
     </ion-toolbar>
   `,
+  styles: `
+    /* The title needs the room. */
+    .text {
+      font-size: min(1rem, 5vw);
+    }
+  `,
 })
 export class TaxAndSuperSyncHeaderComponent {
   private readonly analyticsService = inject(AnalyticsService);

@@ -44,6 +44,11 @@ beforeEach(() => {
   });
 });
 
+it('asks once for the history that it opens with', async () => {
+  await show();
+  expect(getWalletTransaction.mock.calls).toEqual([['S']]);
+});
+
 it('saves plain amounts, and quotes what would break the file', async () => {
   const { componentInstance: page } = await show();
   expect(csvText(page.getTransactionCSVRows())).toBe(

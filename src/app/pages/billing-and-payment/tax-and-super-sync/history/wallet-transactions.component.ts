@@ -6,6 +6,7 @@ import {
   inject,
   input,
   linkedSignal,
+  type OnInit,
   signal,
   untracked,
 } from '@angular/core';
@@ -22,6 +23,7 @@ import { ButtonComponent } from '@shared/button/button.component';
 import { DateTextPipe } from '@shared/date-text/date-text.pipe';
 import { HeadingComponent } from '@shared/heading/heading.component';
 import { IonIcon } from '@shared/icons/icon.component';
+import { TitleCasePipe } from '@shared/words/title-case.pipe';
 import { BsbNumberPipe, formatBsbNumber } from '../bsb-number';
 import { CentsPipe } from '../cents.pipe';
 import { injectIsEligibleForSameDayPayout } from '../payout-flow';
@@ -46,11 +48,12 @@ const entriesPerFrame = 20;
     IonLabel,
     IonSegment,
     IonSegmentButton,
+    TitleCasePipe,
   ],
   templateUrl: './wallet-transactions.component.html',
   styleUrl: './wallet-transactions.component.scss',
 })
-export class TaxAndSuperSyncWalletTransactionsComponent {
+export class TaxAndSuperSyncWalletTransactionsComponent implements OnInit {
   private readonly overlays = inject(OverlaysService);
   private readonly taxAndSuperSyncService = inject(TaxAndSuperSyncService);
   private readonly loading = new Latest();
@@ -59,7 +62,7 @@ export class TaxAndSuperSyncWalletTransactionsComponent {
   readonly taxWallet = input<Wallet>();
 
   protected readonly isEligibleForSameDayPayout = injectIsEligibleForSameDayPayout();
-  protected readonly selectedWalletKind = signal<WalletKind | undefined>(undefined);
+  protected readonly selectedWalletKind = signal<WalletKind>('super');
   /** With the kind that it was loaded for. */
   protected readonly history = signal<{ kind: WalletKind; wallet: WalletWithTransactions } | undefined>(undefined);
   protected readonly entries = computed(() => this.history()?.wallet.walletTransactions ?? []);
@@ -69,17 +72,18 @@ export class TaxAndSuperSyncWalletTransactionsComponent {
   constructor() {
     // A list that was loaded anew may have new entries, such as a balance that was asked back.
     effect(() => {
-      const wallets = { super: this.superWallet(), tax: this.taxWallet() };
-      const kind = this.selectedWalletKind() ?? (wallets.super ? 'super' : 'tax');
-      untracked(() => {
-        this.selectedWalletKind.set(kind);
-        void this.getWalletTransaction(wallets[kind]!.id, kind);
-      });
+      const kind = this.selectedWalletKind();
+      const wallet = kind === 'super' ? this.superWallet() : this.taxWallet();
+      if (wallet) untracked(() => this.getWalletTransaction(wallet.id, kind));
     });
     afterRenderEffect(() => {
       const drawn = this.drawn();
       if (drawn < this.entries().length) requestAnimationFrame(() => this.drawn.set(drawn + entriesPerFrame));
     });
+  }
+
+  ngOnInit(): void {
+    if (!this.superWallet()) this.selectedWalletKind.set('tax');
   }
 
   protected setWalletKind({ detail }: Event & { detail?: { value?: unknown } }): void {
