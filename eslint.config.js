@@ -119,6 +119,21 @@ export default ts.config(
     files: ['src/app/core/overlays/base-page.ts', 'src/app/pages/register/**/*.page.ts'],
     rules: { '@angular-eslint/prefer-inject': 'off' },
   },
+  {
+    files: ['src/app/{components,flex,pages}/**/*.ts'],
+    // Still to follow: what these write to the log.
+    ignores: ['src/app/pages/{billing-and-payment,client-account,timesheets}/**', 'src/app/pages/agreements/view/**'],
+    rules: {
+      'no-restricted-syntax': [
+        'error',
+        {
+          selector:
+            'CallExpression[callee.object.name=console] > Identifier.arguments[name=/^(error|failure|reason)$/]',
+          message: 'The log leaves the phone: describeFailure(failure) keeps tokens and personal answers out of it.',
+        },
+      ],
+    },
+  },
   layers('core', ['shared', 'components', 'pages', 'flex']),
   layers('shared', ['components', 'pages', 'flex']),
   layers('components', ['pages', 'flex']),

@@ -1,5 +1,6 @@
 import { Component, computed, inject, input, type OnInit, signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
+import { describeFailure } from '@core/api';
 import { ModalDialogService } from '@core/overlays/modal-dialog.service';
 import { AnalyticsService } from '@core/services/analytics/analytics.service';
 import { SoftBanService } from '@core/soft-ban/soft-ban.service';
@@ -70,7 +71,7 @@ export class ManagePublicHolidayBannerComponent implements OnInit {
     try {
       if (this.isCarer()) this.hasSupportHours.set(await this.timesheetsService.hasAtLeastOneTimeSheet());
     } catch (failure) {
-      console.error('Failed to check timesheet length', failure);
+      console.error('Failed to check timesheet length', describeFailure(failure));
     }
     this.isSettled.set(true);
   }

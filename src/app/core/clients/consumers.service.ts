@@ -1,6 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { catchError, defaultIfEmpty, map, type Observable, of } from 'rxjs';
-import { ApiService } from '../api';
+import { ApiService, describeFailure } from '../api';
 import { ResourceState } from '../rest/resource-state';
 import {
   conversationClientsDocument,
@@ -45,7 +45,7 @@ export class ConsumersService extends ResourceState {
     return this.api.gqlQuery$(enoughCarersInSuburbDocument, {}).pipe(
       map(({ user }) => !!user?.profile?.enoughCarersInSuburb),
       catchError(error => {
-        console.error(error);
+        console.error(describeFailure(error));
         return of(false);
       }),
       defaultIfEmpty(false),

@@ -1,5 +1,5 @@
 import { inject, Service } from '@angular/core';
-import { ApiService } from '../api';
+import { ApiService, describeFailure } from '../api';
 import { OverlaysService } from '../overlays/overlays.service';
 import type { ProvideFeedbackInput } from '../api/schema.generated';
 import {
@@ -19,7 +19,7 @@ export class FeedbackService {
     try {
       return await this.api.gqlMutation(provideFeedbackDocument, { provideFeedBackInput });
     } catch (failure) {
-      console.error('The review was not sent:', failure);
+      console.error('The review was not sent:', describeFailure(failure));
       throw failure;
     }
   }

@@ -1,5 +1,6 @@
 import { Component, inject, signal, untracked } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { describeFailure } from '@core/api';
 import { ApplicationAnswersService } from '@core/applications/application-answers.service';
 import { ExpressionOfInterestInteractionService } from '@core/applications/expression-of-interest-interaction.service';
 import { ExpressionOfInterestService } from '@core/applications/expression-of-interest.service';
@@ -209,7 +210,7 @@ export class WorkersApplicationComponent {
       const open = jobs.filter(({ status }) => status?.clientStatusDescription === 'Open');
       this.activeJobs.set([allJobs, ...open.map(({ uuid, id, title }) => ({ uuid, id, name: title }))]);
     } catch (failure) {
-      console.error('The jobs to filter by could not be loaded', failure);
+      console.error('The jobs to filter by could not be loaded', describeFailure(failure));
     }
   }
 

@@ -1,5 +1,6 @@
 import { inject, Service } from '@angular/core';
 import type { EditableAgreement } from '@core/agreements/agreement-record';
+import { describeFailure } from '@core/api';
 import { InboxService } from '@core/chat/inbox.service';
 import { UserFeedbackService } from '@core/feedback/user-feedback.service';
 import { JobsService } from '@core/jobs/jobs.service';
@@ -69,7 +70,7 @@ export class AgreementFollowUpsService {
             await this.schedulingService.replaceSessionsFromAgreement(id);
           }
         } catch (failure) {
-          console.error('Error updating agreement sessions on amendment', failure);
+          console.error('Error updating agreement sessions on amendment', describeFailure(failure));
           await this.overlays.tellFailure(failure);
         }
       });

@@ -1,5 +1,5 @@
 import { inject, Service } from '@angular/core';
-import { ApiService, type Flat } from '@core/api';
+import { ApiService, describeFailure, type Flat } from '@core/api';
 import {
   clientDashboardDocument,
   clientDashboardHeroDocument,
@@ -24,7 +24,7 @@ export class DashboardService {
     try {
       return (await this.api.gqlQuery(workerDashboardDocument, {})).workerDashboard;
     } catch (failure) {
-      console.error('dashboard', failure);
+      console.error('dashboard', describeFailure(failure));
       throw failure;
     }
   }

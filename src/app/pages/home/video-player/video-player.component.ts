@@ -1,4 +1,5 @@
 import { Component, DestroyRef, type ElementRef, inject, input, output, signal, viewChild } from '@angular/core';
+import { describeFailure } from '@core/api';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { IonIcon } from '@shared/icons/icon.component';
 
@@ -83,7 +84,7 @@ export class VideoPlayerComponent {
   /** Back to the picture, to be pressed again. */
   private fail(failure: unknown): void {
     if (!this.isStarted()) return;
-    console.error('The video does not play:', failure);
+    console.error('The video does not play:', describeFailure(failure));
     this.stop();
     this.isStarted.set(false);
     void this.overlays.tellFailure(failure);

@@ -1,6 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { JobApplicationAnalyticsTargets } from '@components/jobs/job-analytics';
 import { AccountService } from '@core/account/account.service';
+import { describeFailure } from '@core/api';
 import { ChatService } from '@core/chat/chat.service';
 import { greetingWithJob } from '@core/jobs/greeting';
 import { injectTellPosted } from '@core/jobs/job-posted';
@@ -33,7 +34,7 @@ export class JobPosting {
     try {
       await this.postJobsService.deleteDraft();
     } catch (failure) {
-      console.error('The draft of a posted job is still there:', failure);
+      console.error('The draft of a posted job is still there:', describeFailure(failure));
     }
     return posted.id;
   }

@@ -6,7 +6,7 @@ import { JobDisplayServicesTileComponent } from '@components/jobs/job-display-se
 import { JobSessionTimeSlotsComponent } from '@components/jobs/job-session-time-slots.component';
 import { JobSharedSuccessfullyComponent } from '@components/jobs/job-shared-successfully.component';
 import { JobTotalsComponent } from '@components/jobs/job-totals.component';
-import { GraphQlErrorCode, graphQlErrorsOf, hasGraphQlErrorCode, isRequestEnded } from '@core/api';
+import { describeFailure, GraphQlErrorCode, graphQlErrorsOf, hasGraphQlErrorCode, isRequestEnded } from '@core/api';
 import { asWritten, dateText } from '@core/dates';
 import { FeatureFlagKey } from '@core/flags/feature-flag-key';
 import { jobNotPosted } from '@core/jobs/job-notices';
@@ -214,7 +214,7 @@ export class ReviewJobComponent extends PostJobStepPage {
   private async handleGraphQLErrors(failure: unknown): Promise<void> {
     if (isRequestEnded(failure)) return;
     if (!hasGraphQlErrorCode(failure, GraphQlErrorCode.VALIDATION_ERROR)) {
-      console.error('The job could not be posted:', failure);
+      console.error('The job could not be posted:', describeFailure(failure));
       await this.overlays.alert({ ...notice(jobNotPosted), mood: 'error' });
       return;
     }

@@ -1,6 +1,7 @@
 import { Component, inject } from '@angular/core';
 import { toObservable, takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Validators } from '@angular/forms';
+import { describeFailure } from '@core/api';
 import { ConsumerAccountService } from '@core/client-account/consumer-account.service';
 import type { PostJobObject } from '@core/post-jobs/post-job-object';
 import { AutoCompleteService } from '@shared/auto-complete/auto-complete.service';
@@ -88,7 +89,7 @@ export class LocationComponent extends PostJobFormPage {
       const [home] = await this.autoCompleteService.searchSuburb(`${participantAddressLine2} ${participantPostcode}`);
       if (home && !this.form.value.txt) this.suburbChanged({ txt: home.address, idx: home.post_code_geo_id });
     } catch (failure) {
-      console.error('The suburb of the client could not be found:', failure);
+      console.error('The suburb of the client could not be found:', describeFailure(failure));
     }
   }
 }

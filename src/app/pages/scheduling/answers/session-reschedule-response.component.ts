@@ -1,5 +1,6 @@
 import { Component, computed, inject, input, type OnInit, signal } from '@angular/core';
 import { SessionSummaryComponent } from '@components/calendar/session-summary.component';
+import { describeFailure } from '@core/api';
 import { FeatureFlagFacade } from '@core/flags/feature-flag.facade';
 import { FeatureFlagKey } from '@core/flags/feature-flag-key';
 import { ModalDialogService } from '@core/overlays/modal-dialog.service';
@@ -73,7 +74,7 @@ export class SessionRescheduleResponseComponent implements OnInit {
       try {
         await (this.isAccepting() ? this.accept() : this.decline());
       } catch (failure) {
-        console.error('The proposed time was not answered:', failure);
+        console.error('The proposed time was not answered:', describeFailure(failure));
         await this.overlays.tellFailure(failure);
       }
     });

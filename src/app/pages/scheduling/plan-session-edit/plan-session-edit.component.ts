@@ -1,7 +1,7 @@
 import { Component, computed, inject, input, type OnInit, signal } from '@angular/core';
 import { ReactiveFormsModule } from '@angular/forms';
 import { SessionSummaryComponent } from '@components/calendar/session-summary.component';
-import { reasonIn } from '@core/api';
+import { describeFailure, reasonIn } from '@core/api';
 import { asWritten, dateText, now, onDevice } from '@core/dates';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { notice } from '@core/overlays/plain-alerts';
@@ -172,7 +172,7 @@ export class PlanSessionEditComponent implements OnInit {
         this.schedulingService.refreshEvents();
         this.close(true);
       } catch (failure) {
-        console.error('The new time was not proposed:', failure);
+        console.error('The new time was not proposed:', describeFailure(failure));
         await this.overlays.tellFailure(failure, proposalFailed);
       }
     });

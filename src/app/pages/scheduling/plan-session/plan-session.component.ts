@@ -2,7 +2,7 @@ import { Component, inject, input, type OnInit, signal } from '@angular/core';
 import { ReactiveFormsModule } from '@angular/forms';
 import { AccountService } from '@core/account/account.service';
 import { type AgreementListName, AgreementsService, type ListedAgreement } from '@core/agreements/agreements.service';
-import { refusalWords } from '@core/api';
+import { describeFailure, refusalWords } from '@core/api';
 import { now } from '@core/dates';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import type { InvitedIn } from '@core/scheduling/invited-in';
@@ -150,7 +150,7 @@ export class PlanSessionComponent implements OnInit {
     try {
       this.participants.set((await this.agreementsService.getActiveAgreementList(name))[name].nodes);
     } catch (failure) {
-      console.error('Failed to retrieve participants in plan session', failure);
+      console.error('Failed to retrieve participants in plan session', describeFailure(failure));
       await this.overlays.tellFailure(failure);
     }
   }

@@ -1,5 +1,6 @@
 import { Component, inject, signal } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
+import { describeFailure } from '@core/api';
 import { Latest } from '@core/util/latest';
 import type { SupportService } from '@core/workers/profile-search.service';
 import { IonCheckbox } from '@ionic/angular/ion-checkbox';
@@ -107,7 +108,7 @@ export class SearchServicesPage extends GuidedSearchPage {
       const services = await this.lists.ask(() => this.profileSearchService.getServicesList(this.type?.category ?? ''));
       if (services) this.services.set(services);
     } catch (failure) {
-      console.error('The services could not be read:', failure);
+      console.error('The services could not be read:', describeFailure(failure));
     }
   }
 

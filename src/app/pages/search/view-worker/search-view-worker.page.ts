@@ -1,7 +1,7 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
-import { GraphQlErrorCode, hasGraphQlErrorCode, isRequestEnded } from '@core/api';
+import { describeFailure, GraphQlErrorCode, hasGraphQlErrorCode, isRequestEnded } from '@core/api';
 import { injectContact } from '@core/chat/contact';
 import { FeatureFlagKey } from '@core/flags/feature-flag-key';
 import { selectResolvedFeatureFlags } from '@core/flags/feature-flag.resolver';
@@ -182,7 +182,7 @@ export class SearchViewWorkerPage extends BasePage {
     try {
       this.job.set(await this.jobsService.getPostedJobDetailsById(jobId));
     } catch (failure) {
-      console.error('The Last Minute job could not be read:', failure);
+      console.error('The Last Minute job could not be read:', describeFailure(failure));
     }
   }
 
