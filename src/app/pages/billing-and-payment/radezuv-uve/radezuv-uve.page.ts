@@ -1,4 +1,6 @@
 import { Component, inject, signal } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { FormControl, ReactiveFormsModule } from '@angular/forms';
 import { PaymentOfferSuspensionComponent } from '@components/payment-offer/payment-offer-suspension.component';
 import { AccountService, type AccountUser } from '@core/account/account.service';
 import { AppConfig } from '@core/config/app-config';
@@ -26,7 +28,14 @@ const answers = {
 /** Where workers choose to be paid within ten days. */
 @Component({
   selector: 'app-horizon-one',
-  imports: [ButtonComponent, HeadingComponent, IonToggle, PaymentOfferSuspensionComponent, StepFrame],
+  imports: [
+    ButtonComponent,
+    HeadingComponent,
+    IonToggle,
+    PaymentOfferSuspensionComponent,
+    ReactiveFormsModule,
+    StepFrame,
+  ],
   templateUrl: './radezuv-uve.page.html',
   styleUrl: './radezuv-uve.page.scss',
 })
@@ -39,8 +48,8 @@ export class RadezuvUvePage {
 
   /** As it was when the page opened; absent until it is known. */
   protected readonly offer = signal<Partial<NonNullable<AccountUser['radezuvUveOffer']>> | undefined>(undefined);
-  protected readonly radezuvUveOptedIn = signal(false);
-  protected readonly isSending = signal(false);
+  protected readonly radezuvUveOptedIn = new FormControl(false, { nonNullable: true });
+  protected readonly isOn = toSignal(this.radezuvUveOptedIn.valueChanges, { initialValue: false });
 
   constructor() {
     void this.open();
@@ -49,7 +58,7 @@ export class RadezuvUvePage {
   private async open(): Promise<void> {
     try {
       const { radezuvUveOffer } = await this.accountService.account();
-      this.radezuvUveOptedIn.set(radezuvUveOffer?.status === 'opted_in');
+      this.radezuvUveOptedIn.setValue(radezuvUveOffer?.status === 'opted_in');
       this.offer.set(radezuvUveOffer ?? {});
     } catch (failure) {
       await this.overlays.tellFailure(failure);
@@ -58,18 +67,16 @@ export class RadezuvUvePage {
 
   /** The switch stays where the back end has confirmed it. */
   protected async onRadezuvUveOptedInChange(isOn: boolean): Promise<void> {
-    if (this.isSending()) return;
-    this.isSending.set(true);
-    this.radezuvUveOptedIn.set(isOn);
+    this.radezuvUveOptedIn.disable();
     const radezuvUveOfferAttributes = { status: isOn ? 'opted_in' : 'opted_out' };
     try {
       await this.profileBuildingService.updateProfileBuildingDetails({ userAttributes: { radezuvUveOfferAttributes } });
       void this.overlays.alert({ ...answers[isOn ? 'on' : 'off'], mood: 'success', buttons: ['Got it'] });
     } catch (failure) {
-      this.radezuvUveOptedIn.set(!isOn);
+      this.radezuvUveOptedIn.setValue(!isOn);
       void this.overlays.tellFailure(failure);
     } finally {
-      this.isSending.set(false);
+      this.radezuvUveOptedIn.enable();
     }
   }
 

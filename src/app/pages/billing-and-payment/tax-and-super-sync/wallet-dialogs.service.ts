@@ -39,11 +39,8 @@ export class WalletDialogs {
   }
 
   async showPlan(wallet: NewWallet, action: 'setup' | 'manage'): Promise<unknown> {
-    const component =
-      wallet.kind === 'super'
-        ? (await import('./plans/set-up-super-plan-dialog.component')).TaxAndSuperSyncSetUpSuperPlanDialogComponent
-        : (await import('./plans/set-up-tax-plan-dialog.component')).TaxAndSuperSyncSetUpTaxPlanDialogComponent;
-    return this.show(component, { wallet, action });
+    const { TaxAndSuperSyncSetUpPlanDialogComponent } = await import('./plans/set-up-plan-dialog.component');
+    return this.show(TaxAndSuperSyncSetUpPlanDialogComponent, { wallet, action });
   }
 
   async showPayout(wallet: Wallet): Promise<unknown> {
