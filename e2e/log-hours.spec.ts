@@ -207,6 +207,15 @@ test.describe('on a phone in another zone', () => {
   });
 });
 
+test('hours that are on the screen follow the other side', async ({ page, sandbox: { world }, signIn }) => {
+  await signIn('worker@example.com');
+  await page.waitForURL(home);
+  await page.goto('/timesheet/view/8003');
+  await expect(page.getByText('Unapproved')).toBeVisible();
+  world.get(Timesheets).decide(world.get(Users).named('client@example.com'), '8003', 'rejected');
+  await expect(page.getByText('Rejected')).toBeVisible();
+});
+
 test('a client looks at the photos and has one deleted', async ({
   page,
   sandbox: { world },

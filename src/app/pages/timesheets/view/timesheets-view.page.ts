@@ -1,5 +1,5 @@
 import { Component, computed, inject, signal, viewChild } from '@angular/core';
-import { toObservable, toSignal } from '@angular/core/rxjs-interop';
+import { takeUntilDestroyed, toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { TimesheetStatusChipComponent } from '@components/timesheets/timesheet-status-chip.component';
 import { FeedbackService } from '@core/feedback/feedback.service';
@@ -9,6 +9,7 @@ import { BasePage } from '@core/overlays/base-page';
 import { LoaderService } from '@core/overlays/loader.service';
 import { AnalyticsService } from '@core/services/analytics/analytics.service';
 import { AuthService } from '@core/session';
+import { TabsService } from '@core/tabs/tabs.service';
 import { ShiftNotesService } from '@core/timesheets/shift-notes.service';
 import { TimesheetsService } from '@core/timesheets/timesheets.service';
 import { Latest } from '@core/util/latest';
@@ -96,17 +97,27 @@ export class TimesheetsViewPage extends BasePage {
 
   private readonly loadingHours = new Latest();
   private readonly working = new SingleFlight();
+  private isInView = false;
 
   constructor() {
     super('TimesheetsViewPage');
+    // The other side has decided or corrected something, and perhaps these hours: nobody approves what they don't see.
+    inject(TabsService)
+      .unreadBroadcaster()
+      .pipe(takeUntilDestroyed())
+      .subscribe(({ timesheets }) => {
+        if (timesheets && this.isInView && this.timesheet()) void this.load({ isFollowing: true });
+      });
   }
 
   ionViewWillEnter(): void {
+    this.isInView = true;
     void this.load();
   }
 
   /** What was not saved is gone. */
   ionViewWillLeave(): void {
+    this.isInView = false;
     this.cancel();
   }
 
@@ -201,7 +212,7 @@ export class TimesheetsViewPage extends BasePage {
   }
 
   /** While it is edited, nothing that arrives takes its place. */
-  private async load(): Promise<void> {
+  private async load({ isFollowing = false } = {}): Promise<void> {
     try {
       const timesheet = await this.loadingHours.ask(async () => {
         const flags = await this.flags;
@@ -211,7 +222,7 @@ export class TimesheetsViewPage extends BasePage {
       this.timesheet.update(old => timesheet && { ...timesheet, attachments: old?.attachments });
       await this.loadPhotos();
     } catch (failure) {
-      await this.overlays.tellFailure(failure, 'Could not retrieve support hours');
+      if (!isFollowing) await this.overlays.tellFailure(failure, 'Could not retrieve support hours');
     }
   }
 
