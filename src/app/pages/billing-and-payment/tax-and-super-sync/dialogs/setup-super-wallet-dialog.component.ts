@@ -4,6 +4,7 @@ import { FormControl, FormGroup, ReactiveFormsModule } from '@angular/forms';
 import { IonInput } from '@ionic/angular/ion-input';
 import { ButtonComponent } from '@shared/button/button.component';
 import { FieldGroupComponent } from '@shared/field-group/field-group.component';
+import { WhitespaceRequiredDirective } from '@shared/forms/whitespace-required.directive';
 import { HeadingComponent } from '@shared/heading/heading.component';
 import { ModalBackComponent } from '@shared/modal-back/modal-back.component';
 import { ConfirmationBoxComponent } from './confirmation-box.component';
@@ -23,6 +24,7 @@ import { acceptanceControl, digitsControl, WalletDestinationDialog } from './wal
     IonInput,
     ModalBackComponent,
     ReactiveFormsModule,
+    WhitespaceRequiredDirective,
   ],
   templateUrl: './setup-super-wallet-dialog.component.html',
   styleUrl: './wallet-destination.scss',

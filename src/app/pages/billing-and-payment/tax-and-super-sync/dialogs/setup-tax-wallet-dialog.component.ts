@@ -5,6 +5,7 @@ import { AppConfig } from '@core/config/app-config';
 import { AnalyticsService, AnalyticsServicesNameEnum } from '@core/services/analytics/analytics.service';
 import { IonInput } from '@ionic/angular/ion-input';
 import { ButtonComponent } from '@shared/button/button.component';
+import { WhitespaceRequiredDirective } from '@shared/forms/whitespace-required.directive';
 import { HeadingComponent } from '@shared/heading/heading.component';
 import { InputComponent } from '@shared/input/input.component';
 import { ModalBackComponent } from '@shared/modal-back/modal-back.component';
@@ -30,6 +31,7 @@ const taxOfficeAccount = { accountNumber: '316385', bsbNumber: '093003' };
     ModalBackComponent,
     OpenLinkButtonDirective,
     ReactiveFormsModule,
+    WhitespaceRequiredDirective,
   ],
   template: `
     <app-dialog-frame>
@@ -49,7 +51,9 @@ const taxOfficeAccount = { accountNumber: '316385', bsbNumber: '093003' };
         <zelvo-input label="Payment reference number (PRN)" isRequired>
           <ion-input formControlName="prnNumber" inputmode="numeric" autocomplete="off" />
           @if (changes() && form.controls.prnNumber.showError()) {
-            <p class="warn">{{ form.controls.prnNumber.value ? 'Provide a valid PRN' : 'Provide a PRN' }}</p>
+            <p class="warn">
+              {{ form.controls.prnNumber.hasError('required') ? 'Provide a PRN' : 'Provide a valid PRN' }}
+            </p>
           }
         </zelvo-input>
         <app-info-note
