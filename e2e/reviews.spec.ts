@@ -20,6 +20,8 @@ test('a client reviews a worker, whose profile shows it', async ({ page, sandbox
   await says(page, 'An error occurred.');
   await press(page, 'Ok');
   await expect(page.locator('app-feedback ion-progress-bar')).toHaveCount(0);
+  await press(page, 'Submit');
+  await expect(page.getByRole('heading', { name: 'Review Tom' })).toBeVisible();
   await press(page, 'Cancel');
   await page.getByRole('button', { name: 'Review', exact: true }).click();
 

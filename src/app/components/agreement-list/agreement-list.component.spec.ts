@@ -85,6 +85,18 @@ it('keeps its rows when a load fails, and starts no second load beside a running
   expect(await text()).toContain('Person 1');
 });
 
+it('loads once more when an agreement changed while the list was on its way', async () => {
+  const { text } = await show();
+  let arrive!: (list: object) => void;
+  getAgreementList.mockReturnValueOnce(new Promise(resolve => (arrive = resolve)));
+  refreshList.next();
+  getAgreementList.mockResolvedValue(listOf(row('1', 'As it is now')));
+  refreshList.next();
+  arrive(listOf(row('1', 'As it was')));
+  await vi.waitFor(async () => expect(await text()).toContain('As it is now'));
+  expect(getAgreementList).toHaveBeenCalledTimes(3);
+});
+
 it.each([
   ['carer', /You have no agreements yet.*Agreements can be set up once you reply/],
   ['consumer', /You have no agreements yet\s*$/],

@@ -1,9 +1,10 @@
 import { inject, Service, signal } from '@angular/core';
 import type { RefresherCustomEvent } from '@ionic/angular';
 import { NavController } from '@ionic/angular/nav-controller';
-import { Subject } from 'rxjs';
+import { distinctUntilChanged, merge, Subject } from 'rxjs';
 import { OverlaysService } from '../overlays/overlays.service';
 import { AuthService, forgetAtSignOut } from '../session';
+import { TabsService } from '../tabs/tabs.service';
 import { AgreementsService, type ListedAgreement } from './agreements.service';
 
 /** The person's agreements, for every screen that lists them. */
@@ -21,8 +22,12 @@ export class AgreementListService {
   readonly clientTypeofCare = signal<string | null | undefined>(undefined);
   /** After every load that got an answer. */
   readonly agreementListUpdatedSubject = new Subject<void>();
+  /** So many times has an agreement changed, here or on the other side. */
+  private changes = 0;
 
   constructor() {
+    const unreadChanges = inject(TabsService).unreadAgreementCountData.pipe(distinctUntilChanged());
+    merge(this.agreementsService.refreshList, unreadChanges).subscribe(() => this.changes++);
     forgetAtSignOut(() => {
       this.agreementData.list.set([]);
       this.agreementData.loading.set(false);
@@ -52,6 +57,8 @@ export class AgreementListService {
 
   private async load(): Promise<void> {
     const isClient = this.auth.userIs('consumer');
+    const { changes } = this;
+    let isOvertaken = false;
     this.agreementData.loading.set(true);
     try {
       const name = this.auth.userIs('carer') ? 'myClients' : 'myWorkers';
@@ -62,10 +69,13 @@ export class AgreementListService {
         this.clientTypeofCare.set(isClient ? user?.profile?.typeOfCare : undefined);
       }
       this.agreementListUpdatedSubject.next();
+      isOvertaken = changes !== this.changes;
     } catch (failure) {
       await this.overlays.tellFailure(failure, 'Unable to retrieve agreement information');
     } finally {
       this.agreementData.loading.set(false);
     }
+    // What was on its way may not know yet that somebody has accepted.
+    if (isOvertaken) await this.refresh();
   }
 }

@@ -22,7 +22,11 @@ export abstract class EvaluationModal extends BasePage implements OnInit {
   protected readonly assessment: WritableSignal<Assessment | undefined> = signal(undefined);
   protected readonly workerName = computed(() => this.assessment()?.agreement?.otherUser.firstName ?? '');
 
-  async ngOnInit(): Promise<void> {
+  ngOnInit(): void {
+    void this.load();
+  }
+
+  private async load(): Promise<void> {
     try {
       const assessment = await this.overlays.busy('Loading...', () =>
         this.assessmentService.getReliabilityAssessmentData(`${this.assessmentId()}`),
@@ -50,10 +54,15 @@ export abstract class EvaluationModal extends BasePage implements OnInit {
     });
   }
 
+  /** Without questions there is nothing to answer: they are fetched again. */
   protected isComplete(form: FormGroup): boolean {
+    if (!this.assessment()) {
+      void this.load();
+      return false;
+    }
     form.markAllAsTouched();
     if (form.invalid) this.showFirstError();
-    return form.valid && !!this.assessment();
+    return form.valid;
   }
 
   protected send(

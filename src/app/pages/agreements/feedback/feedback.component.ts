@@ -96,6 +96,7 @@ export class FeedbackComponent extends BasePage {
 
   protected submit(): Promise<void> {
     return this.sending.run(async () => {
+      if (!this.profile()) return this.loadName(); // until then there is nothing to fill in
       const form = this.form();
       form.markAllAsTouched();
       if (form.invalid) return this.showFirstError();

@@ -189,7 +189,7 @@ export class AgreementsViewPage extends BasePage {
   protected edit(agreement: EditableAgreement): Promise<void> {
     return this.flight.run(async () => {
       try {
-        const wizard = await this.prepareWizard(agreement);
+        const wizard = await this.overlays.busy('Loading...', () => this.prepareWizard(agreement));
         if (!wizard) return;
         const modal = await this.overlays.modal({ ...wizard, cssClass: 'fullpage-modal' });
         if ((await modal.closed).data) await this.setAgreement();
