@@ -34,6 +34,9 @@ import { ButtonComponent } from '@shared/button/button.component';
   `,
   styles: `
     /* The title needs the room. */
+    ion-title {
+      padding-inline-end: 0;
+    }
     .text {
       font-size: min(1rem, 5vw);
     }
