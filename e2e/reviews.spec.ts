@@ -119,6 +119,7 @@ test('a client puts an evaluation off, and with the next one wants no more of th
   const { world } = sandbox;
   await signIn('client@example.com');
   await evaluate(page, 'last week with Tom');
+  await expect(page.locator('ion-modal').getByText('Tom').first()).toBeVisible();
   await press(page, 'Cancel');
   await expect(page.getByText('You can evaluate Tom later from your dashboard.')).toBeVisible();
   await expectAccessible();
