@@ -189,6 +189,7 @@ test.describe('on a phone', () => {
     await expect(heading(page, 'Power of attorney statement (optional)')).toBeVisible();
     await press(page, 'Next');
     await expect(heading(page, 'Receipts')).toBeVisible();
+    await expect(heading(page, 'Power of attorney statement (optional)')).toBeHidden();
     await pressPhoneBack(page);
     await expect(page.getByText('7 section(s) to complete.')).toBeVisible();
     await expect(page.getByRole('img', { name: 'completed' })).toHaveCount(6);

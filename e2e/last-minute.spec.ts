@@ -120,8 +120,9 @@ test('offers for a job that was left never show on the next one, and a job close
   await expect(page.getByText('None received yet')).toBeVisible();
   offer(world, first.id, 'worker@example.com', 70);
   offer(world, last.id, 'tom.becker@example.com', 50);
-  await expect(page.locator('.ion-page:not(.ion-page-hidden) app-worker-bid')).toHaveCount(1);
-  await expect(page.locator('.ion-page:not(.ion-page-hidden) app-worker-bid')).toContainText('Tom B.');
+  await expect(page.getByText('Tom B.')).toBeVisible();
+  await expect(page.getByText('Priya N.')).toBeHidden();
+  await expect(page.locator('app-worker-bid').filter({ visible: true })).toHaveCount(1);
 
   const untilClosed = last.closes.getTime() - world.now().getTime() + 60_000;
   world.clockOffsetMs += untilClosed;

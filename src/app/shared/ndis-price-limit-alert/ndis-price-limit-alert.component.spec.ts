@@ -10,7 +10,7 @@ async function show(rateData: LimitedRate, inputs: Record<string, unknown> = {})
   track.mockReset();
   TestBed.configureTestingModule({
     providers: [
-      { provide: Phone, useValue: {} },
+      { provide: Phone, useValue: { ready: async () => {} } },
       { provide: AnalyticsService, useValue: { track } },
     ],
   });

@@ -25,7 +25,7 @@ class HostComponent {
 
 const utility = { openExternalLink: vi.fn() };
 const overlays = { modal: vi.fn(), tellFailure: vi.fn() };
-const services = { backendGetCall: vi.fn() };
+const services = { backendGetCall: vi.fn(), getTimesheetCount: () => of(undefined) };
 
 beforeEach(() => {
   vi.resetAllMocks();
