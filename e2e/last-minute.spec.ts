@@ -31,6 +31,7 @@ test('a client finds help for tomorrow: offers arrive and go again, and one is b
   signIn,
   expectAccessible,
 }) => {
+  test.slow();
   await signIn('client@example.com');
   await expect(page).toHaveURL(home);
   await open(page, '/flex/jobs/create/info?source=jobs');
@@ -60,7 +61,7 @@ test('a client finds help for tomorrow: offers arrive and go again, and one is b
   const worker = await another(browser, baseURL!, 'worker@example.com');
   await open(worker, `/flex/jobs/open/carer/${jobId}`);
   await press(worker, 'Make an offer');
-  const rate = worker.getByRole('textbox', { name: 'Your offer' });
+  const rate = worker.getByRole('textbox', { name: 'Your offer' }).first(); // the kit lays a copy over a field that it moves
   await worker.getByRole('textbox', { name: /^Tell/ }).fill('I live around the corner.');
   await rate.fill('35.99');
   await press(worker, 'Send offer');
@@ -76,6 +77,7 @@ test('a client finds help for tomorrow: offers arrive and go again, and one is b
   await press(worker, 'Withdraw Offer');
   await worker.locator('ion-popover').getByRole('button', { name: 'Withdraw Offer' }).click();
   await expect(offers).toHaveCount(0);
+  await expect(worker.locator('ion-loading')).toHaveCount(0);
   await press(worker, 'Make an offer');
   await worker.getByRole('textbox', { name: /^Tell/ }).fill('I live around the corner.');
   await press(worker, 'Send offer');

@@ -24,12 +24,12 @@ test('live messages reach only those whom they are meant for', async ({ page, re
   await page.goto('/_sandbox');
   await page.addScriptTag({ path: 'node_modules/@rails/actioncable/app/assets/javascripts/actioncable.js' });
   await page.evaluate(() => (window.heard = []));
-  await listen('worker@example.com', 'JobBidsChannel', { id: 1 });
-  await listen('worker@example.com', 'JobBidsChannel', { id: 2 });
-  await listen('client@example.com', 'JobBidsChannel', { id: 2 });
+  await listen('worker@example.com', 'AnyChannel', { id: 1 });
+  await listen('worker@example.com', 'AnyChannel', { id: 2 });
+  await listen('client@example.com', 'AnyChannel', { id: 2 });
 
   const push = (data: string, more = {}) =>
-    request.post('/_sandbox/messages', { data: { channel: 'JobBidsChannel', data, ...more } });
+    request.post('/_sandbox/messages', { data: { channel: 'AnyChannel', data, ...more } });
   await push('to one job', { parameters: { id: '1' } });
   await push('to the client', { email: 'client@example.com' });
   await expect

@@ -114,6 +114,7 @@ test('a client accepts one application, declines another and dismisses a third, 
   await press(cardOf(page, 'Tom B.'), 'Decline application');
   await says(page, "Tom's application will be removed from this list.");
   await press(page, 'Cancel');
+  await expect(page.getByRole('alertdialog')).toHaveCount(0);
   expect(asked('declineRequest')).toBe(0);
   await press(cardOf(page, 'Tom B.'), 'Decline application');
   await page.getByRole('alertdialog').getByRole('button', { name: 'Decline application' }).click();

@@ -1,9 +1,14 @@
 import { Users } from '../sandbox/accounts/users.ts';
+import { Agreements } from '../sandbox/agreements/records.ts';
+import { inSydney } from '../sandbox/common/times.ts';
 import { MeetAndGreets } from '../sandbox/meet-and-greets/records.ts';
 import { expect, home, test } from './test.ts';
 
 test('an invitation is declined, and another time proposed', async ({ page, sandbox, signIn, expectAccessible }) => {
   test.setTimeout(120_000);
+  // Who has an offer to answer needs no first meeting.
+  const agreements = sandbox.world.get(Agreements);
+  agreements.remove(agreements.all.find(({ worker }) => worker.email === 'wei.zhang@example.com')!);
   await signIn('client@example.com');
   await page.waitForURL(home);
   await page.goto('/tabs/inbox');
@@ -25,8 +30,11 @@ test('an invitation is declined, and another time proposed', async ({ page, sand
 
   // Tomorrow at whatever time the wheels show: only today needs notice.
   await page.getByRole('textbox', { name: 'Date' }).click();
-  await page.locator('ion-datetime button[aria-current="date"], ion-datetime .calendar-day-today').first().waitFor();
-  await page.locator('ion-datetime .calendar-day:not([disabled])').nth(1).click();
+  const tomorrow = inSydney(sandbox.world.now()).plus({ days: 1 });
+  await page
+    .locator(`ion-datetime [data-month="${tomorrow.month}"][data-day="${tomorrow.day}"]:enabled`)
+    .first()
+    .click();
   await page.getByRole('button', { name: 'Done' }).click();
   await page.getByRole('textbox', { name: 'Time' }).click();
   await page.getByRole('button', { name: 'Done' }).click();

@@ -39,8 +39,12 @@ test('an offer from a chat outlives two failed sends, and the client accepts it'
 
   // What is missing shows, and what another job type hides is no hindrance.
   const chooseType = async (name: string) => {
-    await page.locator('ion-select').first().click();
-    await page.getByRole('radio', { name }).click();
+    const option = page.getByRole('radio', { name });
+    await expect(async () => {
+      await page.locator('ion-select').first().click();
+      await expect(option).toBeVisible({ timeout: 3000 });
+    }).toPass();
+    await option.click();
     await press('Done');
   };
   await next(3);

@@ -30,7 +30,7 @@ test('a client reviews a worker, whose profile shows it', async ({ page, sandbox
   await press(page, 'Submit');
   await expect(page.getByText('Select an option.')).toHaveCount(2);
   await expect(page.getByText('100 characters minimum.')).toBeVisible();
-  const text = page.getByLabel('Write your review');
+  const text = page.getByLabel('Write your review').first();
   await text.fill(' '.repeat(100));
   await expect(page.getByText('100 characters minimum.')).toBeVisible();
   await text.fill('x'.repeat(5001));

@@ -207,6 +207,7 @@ test('a client answers a worker’s application, and a block ends all offers', a
   const alert = page.getByRole('alertdialog');
   await expect(alert).toContainText(`${application.worker.firstName}'s application will be removed from this list.`);
   await alert.getByRole('button', { name: 'Cancel' }).click();
+  await expect(alert).toHaveCount(0);
   expect(application.state).toBe('pending');
   await button(page, 'Start a conversation').click();
   await expect(page).toHaveURL(/\/conversation\//);

@@ -126,7 +126,7 @@ const deeds: Record<string, (call: Call, channel: Channel) => void> = {
 function connect({ world, body }: RestRequest) {
   const connections = world.get(ChatConnections);
   const me = connections.sessionTokens.get(body.token);
-  if (connections.isBroken) return new Answer(503, { message: 'The line is broken' });
+  if (connections.isBroken) return new Answer(502, { message: 'The line is broken' });
   if (me?.uid !== body.userId) throw new Refusal('Nobody connects as somebody else');
   const key = connections.open(me!);
   const channels = world.get(Channels);

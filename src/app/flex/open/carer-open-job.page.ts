@@ -1,4 +1,5 @@
 import { Component, computed, inject, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ReactiveFormsModule, Validators } from '@angular/forms';
 import { ActivatedRoute } from '@angular/router';
 import { MAXIMUM_AMOUNT, MINIMUM_AGREEMENT_RATE, rateAmountValidators } from '@core/agreements/agreement-record';
@@ -28,6 +29,7 @@ import {
   NdisPriceLimitAlertComponent,
 } from '@shared/ndis-price-limit-alert/ndis-price-limit-alert.component';
 import { StepFrame } from '@shared/step-frame/step-frame';
+import { debounceTime } from 'rxjs';
 import type { FlexMatchAttributes } from '../flex-jobs.generated';
 import { FlexJobsService } from '../flex-jobs.service';
 import { HourlyRatePipe } from '../pieces/hourly-rate.pipe';
@@ -96,6 +98,13 @@ export class CarerOpenJobPage extends BasePage {
 
   constructor() {
     super('CarerOpenJobPage');
+    const { valueChanges } = this.form.controls.rate;
+    valueChanges.pipe(takeUntilDestroyed()).subscribe(() => {
+      this.latestRate.drop();
+      this.preview.set({});
+    });
+    // "Send offer" takes what stands in the field, however quickly it is pressed.
+    valueChanges.pipe(debounceTime(500), takeUntilDestroyed()).subscribe(() => void this.getCalculatedRate());
   }
 
   async ionViewWillEnter(): Promise<void> {
@@ -125,8 +134,6 @@ export class CarerOpenJobPage extends BasePage {
 
   /** Only the answer to what stands in the field counts. */
   protected async getCalculatedRate(): Promise<void> {
-    this.latestRate.drop();
-    this.preview.set({});
     const { client, location, timestamps } = this.job() ?? {};
     if (this.form.controls.rate.invalid) return;
     const rates = {
@@ -197,9 +204,9 @@ export class CarerOpenJobPage extends BasePage {
           if (!(await this.flexJobsService.flexJobWorkerAction(request)))
             throw new Error('The back end gave no answer');
           this.jobsService.refreshJobList();
+          this.showOfferBlock.set(false);
           await this.getJobDetails();
         });
-        this.showOfferBlock.set(false);
       } catch (failure) {
         await this.tell(failure, action === 'offer');
       }
@@ -226,9 +233,7 @@ export class CarerOpenJobPage extends BasePage {
       this.job.set(job);
       this.closing.make(job.timestamps?.closingTime, () => void this.getJobDetails());
       const amount = job.workerFields?.match?.amount;
-      if (!amount) return;
-      this.form.controls.rate.setValue(String(amount));
-      await this.getCalculatedRate();
+      if (amount) this.form.controls.rate.setValue(amount);
     } catch (failure) {
       await this.overlays.tellFailure(failure);
     }
