@@ -146,6 +146,7 @@ test.describe('on a phone', () => {
     await press(page, 'Hide my profile');
     await expect.poll(() => world.calls.map(({ name }) => name)).toContain('updateWorkerAvailability');
     await expect(profile).not.toBeChecked();
+    await expect(page.locator('ion-loading, ion-alert')).toHaveCount(0);
     world.failNext('updateWorkerAvailability', new Error('Out of order'));
     await profile.click();
     await press(page, 'Show my profile');
