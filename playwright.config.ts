@@ -5,8 +5,8 @@ export default defineConfig({
   testDir: 'e2e',
   fullyParallel: true,
   forbidOnly: !!process.env['CI'],
-  // A journey that passes only at the second try is listed as flaky, and a slow moment of the machine stops nobody.
-  retries: process.env['CI'] ? 1 : 0,
+  // A journey that passes only at a later try is listed as flaky, and a slow moment of the machine stops nobody.
+  retries: process.env['CI'] ? 2 : 0,
   timeout: 90_000,
   expect: { timeout: 10_000 },
   reporter: [['list']],

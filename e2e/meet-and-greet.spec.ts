@@ -31,10 +31,12 @@ test('an invitation is declined, and another time proposed', async ({ page, sand
   // Tomorrow at whatever time the wheels show: only today needs notice.
   await page.getByRole('textbox', { name: 'Date' }).click();
   const tomorrow = inSydney(sandbox.world.now()).plus({ days: 1 });
-  await page
-    .locator(`ion-datetime [data-month="${tomorrow.month}"][data-day="${tomorrow.day}"]:enabled`)
-    .first()
-    .click();
+  const day = page.locator(`ion-datetime [data-month="${tomorrow.month}"][data-day="${tomorrow.day}"]:enabled`).first();
+  // The months stand side by side, and may still be moving into their places.
+  await expect(async () => {
+    await day.click();
+    await expect(day).toHaveAttribute('aria-selected', 'true', { timeout: 500 });
+  }).toPass();
   await page.getByRole('button', { name: 'Done' }).click();
   await page.getByRole('textbox', { name: 'Time' }).click();
   await page.getByRole('button', { name: 'Done' }).click();

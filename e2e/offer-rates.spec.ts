@@ -62,7 +62,10 @@ test('a rate above the price limit needs its reason, and outlives a failed send'
   await expect(reason.getByText('Select a reason to continue with current rates, or edit your rates.')).toBeVisible();
   await expectAccessible();
   await reason.getByRole('radio', { name: 'Other' }).click();
-  await reason.getByLabel('Explain your reason').fill('Colin needs two people at the table');
+  // Typed at a person's pace: a second press within a second counts as a slip.
+  await reason
+    .getByLabel('Explain your reason')
+    .pressSequentially('Colin needs two people at the table', { delay: 30 });
   await reason.getByRole('button', { name: 'Continue with current rates' }).click();
   world.failNext('sendOffer', new DisplayError('We are counting.'));
   await page.getByRole('button', { name: 'Offer', exact: true }).click();

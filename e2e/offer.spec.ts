@@ -41,10 +41,9 @@ test('an offer from a chat outlives two failed sends, and the client accepts it'
   const chooseType = async (name: string) => {
     const option = page.getByRole('radio', { name });
     await expect(async () => {
-      await page.locator('ion-select').first().click();
-      await expect(option).toBeVisible({ timeout: 3000 });
+      if (!(await option.isVisible())) await page.locator('ion-select').first().click();
+      await option.click({ timeout: 3000 });
     }).toPass();
-    await option.click();
     await press('Done');
   };
   await next(3);

@@ -149,8 +149,13 @@ test('nothing is done in the name of somebody who signed in in another tab', asy
   const otherTab = await context.newPage();
   await signIn(otherTab, 'client@example.com');
   await expect(otherTab).toHaveURL(home);
-  await page.getByRole('button', { name: 'Next', exact: true }).click();
-  await expect(page.getByRole('tab', { name: 'Manage workers' })).toBeVisible({ timeout: 20_000 });
+  // The first tab may notice by itself before anybody presses.
+  const clientHome = page.getByRole('tab', { name: 'Manage workers' });
+  const next = page.getByRole('button', { name: 'Next', exact: true });
+  await expect(async () => {
+    if (await next.isVisible()) await next.click({ timeout: 1000 });
+    await expect(clientHome).toBeVisible({ timeout: 5000 });
+  }).toPass({ timeout: 30_000 });
   expect(users.all.map(({ firstName }) => firstName)).not.toContain('Ada');
   await otherTab.reload();
   await expect(otherTab.getByRole('tab', { name: 'Manage workers' })).toBeVisible();

@@ -24,7 +24,7 @@ import { WhitespaceRequiredDirective } from '@shared/forms/whitespace-required.d
 import { InputComponent } from '@shared/input/input.component';
 import { injectShowFirstError } from '@shared/forms/show-first-error';
 import { emailValidator } from '@shared/validators/email.validator';
-import { defer, firstValueFrom, from, type Observable, switchMap } from 'rxjs';
+import { defer, firstValueFrom, from, type Observable, ReplaySubject, switchMap } from 'rxjs';
 import { signInFailed } from './sign-in-failed';
 
 const expectationFlag = 'activation_sp_expectation_management';
@@ -70,8 +70,11 @@ export class LoginPage extends BasePage {
 
   /** A second press starts nothing while the first one's indicator or dialog is still on its way. */
   private readonly running = new SingleFlight();
-  /** What leaves this screen or lies over it waits for the end of the last session, which clears the device and ends here. */
-  private signedOut = Promise.resolve();
+  /**
+   * Signing in, and what leaves this screen or lies over it, waits for the end of the last session, which clears the
+   * device and ends here. The screen can be used before its visit has begun, while another page is still on its way.
+   */
+  private visit = new ReplaySubject<Promise<void>>(1);
   private readonly showFirstError = injectShowFirstError();
   /** The address for which a password reset was begun but not yet asked for. */
   private email = '';
@@ -91,12 +94,13 @@ export class LoginPage extends BasePage {
 
   /** Whoever sees this screen is signed out. */
   ionViewWillEnter(): void {
-    this.signedOut = this.auth.logout();
+    this.visit.next(this.auth.logout());
   }
 
   /** The page lives on below the sign-up, and the next visitor may come back to it. */
   override ionViewDidLeave(): void {
     super.ionViewDidLeave();
+    this.visit = new ReplaySubject(1);
     this.form.reset();
     this.email = '';
     this.isSubmitted.set(false);
@@ -123,7 +127,7 @@ export class LoginPage extends BasePage {
 
   protected forgotPassword(): Promise<void> {
     return this.running.run(async () => {
-      await this.signedOut;
+      await firstValueFrom(this.visit);
       try {
         this.email ||= (await firstValueFrom(this.getEmailValidationDialog$())).data ?? '';
         if (this.email) await this.openPasswordResetDialog();
@@ -135,7 +139,7 @@ export class LoginPage extends BasePage {
 
   protected openSignUp(route: string): Promise<void> {
     return this.running.run(async () => {
-      await this.signedOut;
+      await firstValueFrom(this.visit);
       if (!this.router.url.startsWith('/login')) return; // a second press, while the next page is still coming in
       const isWorker = Object.values(workerSignUp).includes(route);
       this.analytics.track('application_progress', {
@@ -150,6 +154,7 @@ export class LoginPage extends BasePage {
   private async signIn(): Promise<void> {
     const credentials = this.form.getRawValue();
     try {
+      await firstValueFrom(this.visit);
       await this.auth.login(credentials);
     } catch (failure) {
       return this.showFailure(failure, credentials.email);

@@ -24,6 +24,7 @@ import { ModalDialogService } from '@core/overlays/modal-dialog.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { EventTrackingEnum } from '@core/services/analytics/event-tracking-enum';
 import { centsIn, type Dollars, dollarsIn } from '@core/util/money';
+import { focusedElement } from '@core/util/focused-element';
 import { pause } from '@core/util/pause';
 import { SingleFlight } from '@core/util/single-flight';
 import type { OwnWorkerProfile } from '@core/workers/profile-search.service';
@@ -149,7 +150,9 @@ export class AgreementRatesFormComponent implements OnInit {
       this.report(entry, displaySegment);
       // By then the editor has gone, and the focus has come back from it.
       await pause(500);
-      if (entry.price.state() !== 'failed') this.amounts().at(-1)?.focus(); // else an alert has it
+      // An alert may have it by now, or the field into which the person types already.
+      const isElsewhere = entry.price.state() === 'failed' || focusedElement()?.matches('input, textarea');
+      if (!isElsewhere) this.amounts().at(-1)?.focus();
     });
   }
 
