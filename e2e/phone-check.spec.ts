@@ -23,9 +23,12 @@ test('a new client corrects the number, and gets in with the code that was sent 
   signIn,
   expectAccessible,
 }) => {
+  const answer = page.waitForResponse('**/sms_verification/new.json');
   await signIn('new-client@example.com');
   await expect(page.getByText('verification code to you on 0412 345 678')).toBeVisible();
-  await expect.poll(() => codesIn(sandbox.world)).toHaveLength(1);
+  await answer;
+  await page.waitForTimeout(300); // in which the device notes that a code was sent
+  expect(codesIn(sandbox.world)).toHaveLength(1);
   await page.goto('/mandatory-phone-verification/success');
   await expect(page).toHaveURL(/\/mandatory-phone-verification$/);
   for (const code of ['12345', '1234567', '12345a']) {

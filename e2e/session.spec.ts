@@ -84,6 +84,7 @@ test.describe('when the token has run out', () => {
     await page.clock.install();
     await signIn('worker@example.com');
     await expect(page).toHaveURL(home);
+    await page.waitForLoadState('networkidle'); // or Home's own requests would reach a back end that lives a day later
     sandbox.world.clockOffsetMs = dayMs;
   });
 

@@ -118,7 +118,8 @@ export interface KeyValueStore {
   get(key: string): Promise<unknown>;
   set(key: string, value: unknown): Promise<void>;
   remove(key: string): Promise<void>;
-  clear(): Promise<void>;
+  /** Removes all values but those of the given keys, which are never gone, not for a moment. */
+  clear(lastingKeys: string[]): Promise<void>;
 }
 
 /**

@@ -29,7 +29,8 @@ export class SqliteStore implements KeyValueStore {
     await this.database.run('DELETE FROM entries WHERE key = ?', [key]);
   }
 
-  async clear(): Promise<void> {
-    await this.database.run('DELETE FROM entries');
+  async clear(lastingKeys: string[]): Promise<void> {
+    const places = lastingKeys.map(() => '?').join(', ');
+    await this.database.run(`DELETE FROM entries WHERE key NOT IN (${places})`, lastingKeys);
   }
 }

@@ -47,10 +47,7 @@ export class StorageService {
   }
 
   async clear(): Promise<void> {
-    const store = this.opened();
-    const lasting = await Promise.all(lastingKeys.map(async key => [key, await store.get(key)] as const));
-    await store.clear();
-    for (const [key, value] of lasting) if (value) await store.set(key, value);
+    await this.opened().clear(lastingKeys);
   }
 
   private opened(): KeyValueStore {

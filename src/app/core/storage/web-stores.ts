@@ -1,4 +1,4 @@
-import { clear, createStore, del, get, set, type UseStore } from 'idb-keyval';
+import { createStore, del, delMany, get, keys, set, type UseStore } from 'idb-keyval';
 import type { KeyValueStore } from '../device/phone';
 
 export class IndexedDbStore implements KeyValueStore {
@@ -21,8 +21,12 @@ export class IndexedDbStore implements KeyValueStore {
     return del(key, this.store);
   }
 
-  clear(): Promise<void> {
-    return clear(this.store);
+  async clear(lastingKeys: string[]): Promise<void> {
+    const all = await keys<string>(this.store);
+    await delMany(
+      all.filter(key => !lastingKeys.includes(key)),
+      this.store,
+    );
   }
 }
 
@@ -48,8 +52,9 @@ export class LocalStorageStore implements KeyValueStore {
     localStorage.removeItem(this.prefix + key);
   }
 
-  async clear(): Promise<void> {
+  async clear(lastingKeys: string[]): Promise<void> {
     const own = Object.keys(localStorage).filter(key => key.startsWith(this.prefix));
-    for (const key of own) localStorage.removeItem(key);
+    const lasting = lastingKeys.map(key => this.prefix + key);
+    for (const key of own) if (!lasting.includes(key)) localStorage.removeItem(key);
   }
 }
