@@ -2,35 +2,16 @@ import { Component, inject } from '@angular/core';
 import { brandImage } from '@core/config/app-config';
 import { Phone } from '@core/device/phone';
 import { OverlaysService } from '@core/overlays/overlays.service';
-import { IonButtons } from '@ionic/angular/ion-buttons';
-import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { ButtonComponent } from '@shared/button/button.component';
+import { DialogFrameComponent } from '@shared/dialog-frame/dialog-frame.component';
 import { HeadingComponent } from '@shared/heading/heading.component';
-import { ModalBackComponent } from '@shared/modal-back/modal-back.component';
 
 /** How to turn on push messages. */
 @Component({
   selector: 'app-enable-notification-info-modal',
-  imports: [
-    ButtonComponent,
-    HeadingComponent,
-    IonButtons,
-    IonContent,
-    IonFooter,
-    IonHeader,
-    IonToolbar,
-    ModalBackComponent,
-  ],
+  imports: [ButtonComponent, DialogFrameComponent, HeadingComponent],
   template: `
-    <ion-header>
-      <ion-toolbar>
-        <ion-buttons slot="end"><app-modal-back icon="zv-close" ariaLabel="close" /></ion-buttons>
-      </ion-toolbar>
-    </ion-header>
-    <ion-content class="ion-padding">
+    <app-dialog-frame>
       <zelvo-heading heading="h2" color="purple-500">Allow push notifications</zelvo-heading>
       <img alt="" [src]="picture" />
       <p>You're not getting notifications about incoming messages on your device.</p>
@@ -40,12 +21,10 @@ import { ModalBackComponent } from '@shared/modal-back/modal-back.component';
         <li>Select notifications</li>
         <li>Turn on allow notifications</li>
       </ul>
-    </ion-content>
-    <ion-footer>
-      <ion-toolbar>
+      <div class="buttons">
         <zelvo-button expand="block" size="large" (onClick)="openNotificationSetting()">Open settings</zelvo-button>
-      </ion-toolbar>
-    </ion-footer>
+      </div>
+    </app-dialog-frame>
   `,
   styles: `
     img {

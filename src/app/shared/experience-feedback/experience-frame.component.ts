@@ -1,27 +1,16 @@
 import { Component, input } from '@angular/core';
-import { IonButtons } from '@ionic/angular/ion-buttons';
-import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { DialogFrameComponent } from '../dialog-frame/dialog-frame.component';
 import { HeadingComponent } from '../heading/heading.component';
-import { ModalBackComponent } from '../modal-back/modal-back.component';
 
 /** What the modals of the feedback flow have in common: a way out, a heading, and room for the rest. */
 @Component({
   selector: 'app-experience-frame',
-  imports: [HeadingComponent, IonButtons, IonContent, IonHeader, IonToolbar, ModalBackComponent],
+  imports: [DialogFrameComponent, HeadingComponent],
   template: `
-    <ion-header class="ion-no-border">
-      <ion-toolbar>
-        <ion-buttons slot="end">
-          <app-modal-back icon="zv-close" ariaLabel="close" />
-        </ion-buttons>
-      </ion-toolbar>
-    </ion-header>
-    <ion-content class="ion-padding">
+    <app-dialog-frame>
       <zelvo-heading heading="h2">{{ heading() }}</zelvo-heading>
       <ng-content />
-    </ion-content>
+    </app-dialog-frame>
   `,
   styles: `
     :host {

@@ -8,7 +8,7 @@ import { IonIcon } from '@shared/icons/icon.component';
   selector: 'app-modal-back',
   imports: [IonButton, IonIcon],
   template: `
-    <ion-button fill="clear" shape="round" (click)="closeModal()">
+    <ion-button fill="clear" shape="round" (click)="(leave() ?? closeModal)()">
       <ion-icon slot="icon-only" [name]="icon()" [attr.aria-label]="ariaLabel()" />
     </ion-button>
   `,
@@ -28,12 +28,11 @@ import { IonIcon } from '@shared/icons/icon.component';
   `,
 })
 export class ModalBackComponent {
-  private readonly overlays = inject(OverlaysService);
-
   readonly icon = input('zv-arrow-ios-backward');
   readonly ariaLabel = input('back');
+  /** What it does in place of closing the modal. */
+  readonly leave = input<() => unknown>();
 
-  closeModal(): Promise<boolean> {
-    return this.overlays.closeModal();
-  }
+  private readonly overlays = inject(OverlaysService);
+  protected readonly closeModal = () => this.overlays.closeModal();
 }

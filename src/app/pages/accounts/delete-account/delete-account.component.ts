@@ -6,15 +6,10 @@ import { OverlaysService } from '@core/overlays/overlays.service';
 import { AuthService } from '@core/session';
 import { SingleFlight } from '@core/util/single-flight';
 import { environment } from '@env';
-import { IonButtons } from '@ionic/angular/ion-buttons';
-import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { BannerComponent } from '@shared/banner/banner.component';
 import { ButtonComponent } from '@shared/button/button.component';
+import { DialogFrameComponent } from '@shared/dialog-frame/dialog-frame.component';
 import { HeadingComponent } from '@shared/heading/heading.component';
-import { ModalBackComponent } from '@shared/modal-back/modal-back.component';
 import { OpenLinkButtonDirective } from '@shared/open-link/open-link-button.directive';
 import { firstValueFrom } from 'rxjs';
 
@@ -23,18 +18,7 @@ const brand = AppConfig.brand.name;
 /** Explains what a deletion means, and carries it out. Closes with true when the account is gone. */
 @Component({
   selector: 'app-delete-account',
-  imports: [
-    BannerComponent,
-    ButtonComponent,
-    HeadingComponent,
-    IonButtons,
-    IonContent,
-    IonFooter,
-    IonHeader,
-    IonToolbar,
-    ModalBackComponent,
-    OpenLinkButtonDirective,
-  ],
+  imports: [BannerComponent, ButtonComponent, DialogFrameComponent, HeadingComponent, OpenLinkButtonDirective],
   templateUrl: './delete-account.component.html',
   styles: `
     zelvo-banner {

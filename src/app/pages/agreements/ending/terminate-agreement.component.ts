@@ -4,44 +4,20 @@ import { FeedbackService } from '@core/feedback/feedback.service';
 import { BasePage } from '@core/overlays/base-page';
 import { AuthService } from '@core/session';
 import { SingleFlight } from '@core/util/single-flight';
-import { IonButtons } from '@ionic/angular/ion-buttons';
-import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { IonTitle } from '@ionic/angular/ion-title';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { NavController } from '@ionic/angular/nav-controller';
 import { UserAvatarGqlComponent } from '@shared/avatars/user-avatar-gql.component';
 import { ButtonComponent } from '@shared/button/button.component';
+import { DialogFrameComponent } from '@shared/dialog-frame/dialog-frame.component';
 import { HeadingComponent } from '@shared/heading/heading.component';
 import { IonIcon } from '@shared/icons/icon.component';
-import { ModalBackComponent } from '@shared/modal-back/modal-back.component';
 
 /** An agreement has ended: time for a review. */
 @Component({
   selector: 'app-terminate-agreement',
-  imports: [
-    ButtonComponent,
-    HeadingComponent,
-    IonButtons,
-    IonContent,
-    IonFooter,
-    IonHeader,
-    IonIcon,
-    IonTitle,
-    IonToolbar,
-    ModalBackComponent,
-    UserAvatarGqlComponent,
-  ],
+  imports: [ButtonComponent, DialogFrameComponent, HeadingComponent, IonIcon, UserAvatarGqlComponent],
   template: `
     @let name = agreement().otherUser.displayName;
-    <ion-header>
-      <ion-toolbar>
-        <ion-buttons slot="start"><app-modal-back /></ion-buttons>
-        <ion-title><h1>Terminated agreement</h1></ion-title>
-      </ion-toolbar>
-    </ion-header>
-    <ion-content>
+    <app-dialog-frame title="Terminated agreement" isEdgeToEdge>
       <div class="done">
         <div class="face">
           <user-avatar-gql [avatar]="agreement().otherUser.avatar" [name]="name" [size]="80" />
@@ -58,17 +34,13 @@ import { ModalBackComponent } from '@shared/modal-back/modal-back.component';
           <p>We’ll send an email to {{ name }} to leave you a rating and review.</p>
         }
       </div>
-    </ion-content>
-    <ion-footer>
-      <ion-toolbar>
-        <div class="buttons">
-          <zelvo-button category="outline" expand="block" (onClick)="closeModal('cancel')">Cancel</zelvo-button>
-          <zelvo-button expand="block" (onClick)="review()">{{
-            isClient ? 'Review ' + name : 'Send request'
-          }}</zelvo-button>
-        </div>
-      </ion-toolbar>
-    </ion-footer>
+      <div class="buttons">
+        <zelvo-button category="outline" expand="block" (onClick)="closeModal('cancel')">Cancel</zelvo-button>
+        <zelvo-button expand="block" (onClick)="review()">{{
+          isClient ? 'Review ' + name : 'Send request'
+        }}</zelvo-button>
+      </div></app-dialog-frame
+    >
   `,
   styles: `
     .done {

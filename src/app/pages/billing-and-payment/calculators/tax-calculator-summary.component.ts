@@ -1,36 +1,16 @@
 import { Component, inject } from '@angular/core';
 import { AppConfig } from '@core/config/app-config';
 import { UtilityService } from '@core/overlays/utility.service';
-import { IonButtons } from '@ionic/angular/ion-buttons';
-import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { IonTitle } from '@ionic/angular/ion-title';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { ButtonComponent } from '@shared/button/button.component';
+import { DialogFrameComponent } from '@shared/dialog-frame/dialog-frame.component';
 import { HeadingComponent } from '@shared/heading/heading.component';
-import { ModalBackComponent } from '@shared/modal-back/modal-back.component';
 
 /** What the tax calculator does, and what it can't tell. */
 @Component({
   selector: 'app-tax-calculator-summary',
-  imports: [
-    ButtonComponent,
-    HeadingComponent,
-    IonButtons,
-    IonContent,
-    IonHeader,
-    IonTitle,
-    IonToolbar,
-    ModalBackComponent,
-  ],
+  imports: [ButtonComponent, DialogFrameComponent, HeadingComponent],
   template: `
-    <ion-header>
-      <ion-toolbar>
-        <ion-buttons slot="start"><app-modal-back /></ion-buttons>
-        <ion-title><h1>How does it work?</h1></ion-title>
-      </ion-toolbar>
-    </ion-header>
-    <ion-content class="ion-padding">
+    <app-dialog-frame title="How does it work?">
       <zelvo-heading heading="h2">How does the indicative tax calculator work?</zelvo-heading>
       <p>
         The calculator works out how much you could set aside for income tax: the percentage you choose of your payments
@@ -46,7 +26,7 @@ import { ModalBackComponent } from '@shared/modal-back/modal-back.component';
         This information should not be considered legal, accounting or tax advice. We recommend you speak with an
         accountant, tax advisor or your financial advisor.
       </p>
-    </ion-content>
+    </app-dialog-frame>
   `,
 })
 export class TaxCalculatorSummaryComponent {

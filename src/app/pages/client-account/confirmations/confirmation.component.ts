@@ -1,36 +1,17 @@
 import { Component, inject, input } from '@angular/core';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { SingleFlight } from '@core/util/single-flight';
-import { IonButtons } from '@ionic/angular/ion-buttons';
-import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { NavController } from '@ionic/angular/nav-controller';
 import { ButtonComponent } from '@shared/button/button.component';
+import { DialogFrameComponent } from '@shared/dialog-frame/dialog-frame.component';
 import { HeadingComponent } from '@shared/heading/heading.component';
-import { ModalBackComponent } from '@shared/modal-back/modal-back.component';
 
 /** The frame of what a client reads once everything is told: a picture, a heading, some text and one way on. */
 @Component({
   selector: 'app-account-confirmation',
-  imports: [
-    ButtonComponent,
-    HeadingComponent,
-    IonButtons,
-    IonContent,
-    IonFooter,
-    IonHeader,
-    IonToolbar,
-    ModalBackComponent,
-  ],
+  imports: [ButtonComponent, DialogFrameComponent, HeadingComponent],
   template: `
-    <ion-header>
-      <ion-toolbar>
-        <ion-buttons slot="end"><app-modal-back icon="zv-close" ariaLabel="close" /></ion-buttons>
-      </ion-toolbar>
-    </ion-header>
-    <ion-content>
+    <app-dialog-frame isEdgeToEdge>
       <div class="column">
         <img alt="" [src]="'assets/img/zelvo/' + picture() + '.svg'" />
         <zelvo-heading heading="h2" headingStyle="h1" color="purple-500">
@@ -41,12 +22,10 @@ import { ModalBackComponent } from '@shared/modal-back/modal-back.component';
         </zelvo-heading>
         <ng-content />
       </div>
-    </ion-content>
-    <ion-footer>
       <div class="buttons">
         <zelvo-button expand="block" (onClick)="goOn()">{{ button() }}</zelvo-button>
-      </div>
-    </ion-footer>
+      </div></app-dialog-frame
+    >
   `,
   styles: `
     :host {

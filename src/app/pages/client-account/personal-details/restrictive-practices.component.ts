@@ -2,37 +2,17 @@ import { Component, inject } from '@angular/core';
 import { AppConfig } from '@core/config/app-config';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { UtilityService } from '@core/overlays/utility.service';
-import { IonButtons } from '@ionic/angular/ion-buttons';
-import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { ButtonComponent } from '@shared/button/button.component';
 import { EmailCallContactComponent } from '@shared/contact-tile/email-call-contact.component';
+import { DialogFrameComponent } from '@shared/dialog-frame/dialog-frame.component';
 import { HeadingComponent } from '@shared/heading/heading.component';
-import { ModalBackComponent } from '@shared/modal-back/modal-back.component';
 
 /** Says which support the marketplace can't provide. */
 @Component({
   selector: 'app-restrictive-practices',
-  imports: [
-    ButtonComponent,
-    EmailCallContactComponent,
-    HeadingComponent,
-    IonButtons,
-    IonContent,
-    IonFooter,
-    IonHeader,
-    IonToolbar,
-    ModalBackComponent,
-  ],
+  imports: [ButtonComponent, DialogFrameComponent, EmailCallContactComponent, HeadingComponent],
   template: `
-    <ion-header>
-      <ion-toolbar>
-        <ion-buttons slot="end"><app-modal-back icon="zv-close" ariaLabel="close" /></ion-buttons>
-      </ion-toolbar>
-    </ion-header>
-    <ion-content>
+    <app-dialog-frame isEdgeToEdge>
       <div class="column">
         <zelvo-heading heading="h1" color="purple-500">We aren't able to provide services</zelvo-heading>
         <p>
@@ -45,12 +25,10 @@ import { ModalBackComponent } from '@shared/modal-back/modal-back.component';
         >
         <app-email-call-contact heading="Contact us if you have any questions." headingType="h2" />
       </div>
-    </ion-content>
-    <ion-footer>
       <div class="buttons">
         <zelvo-button expand="block" (onClick)="close()">Ok, got it</zelvo-button>
-      </div>
-    </ion-footer>
+      </div></app-dialog-frame
+    >
   `,
   styles: `
     .column {

@@ -4,41 +4,17 @@ import { FormControl, ReactiveFormsModule, Validators } from '@angular/forms';
 import type { ChatChannel } from '@core/chat/chat-client';
 import { ChatService } from '@core/chat/chat.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
-import { IonButtons } from '@ionic/angular/ion-buttons';
-import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonInput } from '@ionic/angular/ion-input';
-import { IonTitle } from '@ionic/angular/ion-title';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { ButtonComponent } from '@shared/button/button.component';
+import { DialogFrameComponent } from '@shared/dialog-frame/dialog-frame.component';
 import { InputComponent } from '@shared/input/input.component';
-import { ModalBackComponent } from '@shared/modal-back/modal-back.component';
 
 /** Gives a group another name. */
 @Component({
   selector: 'app-edit-group',
-  imports: [
-    ButtonComponent,
-    InputComponent,
-    IonButtons,
-    IonContent,
-    IonFooter,
-    IonHeader,
-    IonInput,
-    IonTitle,
-    IonToolbar,
-    ModalBackComponent,
-    ReactiveFormsModule,
-  ],
+  imports: [ButtonComponent, DialogFrameComponent, InputComponent, IonInput, ReactiveFormsModule],
   template: `
-    <ion-header>
-      <ion-toolbar>
-        <ion-buttons slot="start"><app-modal-back /></ion-buttons>
-        <ion-title><h1>Edit group details</h1></ion-title>
-      </ion-toolbar>
-    </ion-header>
-    <ion-content>
+    <app-dialog-frame title="Edit group details" isEdgeToEdge>
       <zelvo-input label="Group name">
         <p class="description">
           Name your group, for example '{{ sendbirdUser()?.nickname }}'s Monday transport team'.
@@ -46,15 +22,11 @@ import { ModalBackComponent } from '@shared/modal-back/modal-back.component';
         <ion-input autocapitalize="sentences" placeholder="Enter group name" [formControl]="name" />
         <p class="warn">Group name can't be blank</p>
       </zelvo-input>
-    </ion-content>
-    <ion-footer>
-      <ion-toolbar>
-        <div class="buttons">
-          <zelvo-button category="outline" expand="block" (onClick)="close()">Cancel</zelvo-button>
-          <zelvo-button expand="block" throttleTime="900" (onClick)="updateGroup()">Save</zelvo-button>
-        </div>
-      </ion-toolbar>
-    </ion-footer>
+      <div class="buttons">
+        <zelvo-button category="outline" expand="block" (onClick)="close()">Cancel</zelvo-button>
+        <zelvo-button expand="block" throttleTime="900" (onClick)="updateGroup()">Save</zelvo-button>
+      </div></app-dialog-frame
+    >
   `,
 })
 export class EditGroupComponent implements OnInit {

@@ -1,35 +1,16 @@
 import { Component, inject } from '@angular/core';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { SingleFlight } from '@core/util/single-flight';
-import { IonButtons } from '@ionic/angular/ion-buttons';
-import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { ButtonComponent } from '@shared/button/button.component';
+import { DialogFrameComponent } from '@shared/dialog-frame/dialog-frame.component';
 import { HeadingComponent } from '@shared/heading/heading.component';
-import { ModalBackComponent } from '@shared/modal-back/modal-back.component';
 
 /** Invites a client, once, to look for more support. */
 @Component({
   selector: 'app-prompt-post-a-new-job-modal',
-  imports: [
-    ButtonComponent,
-    HeadingComponent,
-    IonButtons,
-    IonContent,
-    IonFooter,
-    IonHeader,
-    IonToolbar,
-    ModalBackComponent,
-  ],
+  imports: [ButtonComponent, DialogFrameComponent, HeadingComponent],
   template: `
-    <ion-header class="ion-no-border">
-      <ion-toolbar>
-        <ion-buttons slot="end"><app-modal-back icon="zv-close" ariaLabel="close" /></ion-buttons>
-      </ion-toolbar>
-    </ion-header>
-    <ion-content class="ion-padding">
+    <app-dialog-frame>
       <img src="assets/img/zelvo/walking-with-clouds.svg" alt="" width="240" height="180" />
       <zelvo-heading heading="h1" headingStyle="h2">Looking for more types of support?</zelvo-heading>
       <p>
@@ -37,13 +18,11 @@ import { ModalBackComponent } from '@shared/modal-back/modal-back.component';
         from social support, transport, cleaning and gardening to personal care, nursing and more. Post a job to connect
         with workers in your area.
       </p>
-    </ion-content>
-    <ion-footer>
       <div class="buttons stacked">
         <zelvo-button expand="block" (onClick)="postAJobHandler()">Post a job</zelvo-button>
         <zelvo-button category="outline" expand="block" (onClick)="dismiss()">No thanks</zelvo-button>
-      </div>
-    </ion-footer>
+      </div></app-dialog-frame
+    >
   `,
   styles: `
     :host {

@@ -3,31 +3,16 @@ import { OverlaysService } from '@core/overlays/overlays.service';
 import { PostJobsService } from '@core/post-jobs/post-jobs.service';
 import { AnalyticsService, AnalyticsServicesNameEnum } from '@core/services/analytics/analytics.service';
 import { SingleFlight } from '@core/util/single-flight';
-import { IonButtons } from '@ionic/angular/ion-buttons';
-import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { IonTitle } from '@ionic/angular/ion-title';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { NavController } from '@ionic/angular/nav-controller';
+import { DialogFrameComponent } from '@shared/dialog-frame/dialog-frame.component';
 import { FeatureTileComponent } from '@shared/feature-tile/feature-tile.component';
 import { HeadingComponent } from '@shared/heading/heading.component';
 import { IonIcon } from '@shared/icons/icon.component';
-import { ModalBackComponent } from '@shared/modal-back/modal-back.component';
 
 /** A new job is a standard one, or one for the next hours. */
 @Component({
   selector: 'app-create-job-popup',
-  imports: [
-    FeatureTileComponent,
-    HeadingComponent,
-    IonButtons,
-    IonContent,
-    IonHeader,
-    IonIcon,
-    IonTitle,
-    IonToolbar,
-    ModalBackComponent,
-  ],
+  imports: [DialogFrameComponent, FeatureTileComponent, HeadingComponent, IonIcon],
   templateUrl: './create-job-popup.component.html',
   styleUrl: './create-job-popup.component.scss',
 })

@@ -11,20 +11,14 @@ import { groupSessions, type JobSession } from '@core/jobs/job-sessions';
 import { JobsService, type PrivateJob } from '@core/jobs/jobs.service';
 import { BasePage } from '@core/overlays/base-page';
 import { toTitleCase } from '@core/util/title-case';
-import { IonButtons } from '@ionic/angular/ion-buttons';
-import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonTextarea } from '@ionic/angular/ion-textarea';
-import { IonTitle } from '@ionic/angular/ion-title';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { NavController } from '@ionic/angular/nav-controller';
 import { BannerComponent } from '@shared/banner/banner.component';
 import { ButtonComponent } from '@shared/button/button.component';
 import { DateComponent } from '@shared/date-fields/date.component';
+import { DialogFrameComponent } from '@shared/dialog-frame/dialog-frame.component';
 import { HeadingComponent } from '@shared/heading/heading.component';
 import { InputComponent } from '@shared/input/input.component';
-import { ModalBackComponent } from '@shared/modal-back/modal-back.component';
 import { NumericInputComponent } from '@shared/numeric-input/numeric-input.component';
 import { RadioGroupComponent } from '@shared/radio-group/radio-group.component';
 import { injectSubmitStep } from '@shared/step-frame/submit-step';
@@ -38,17 +32,11 @@ import { WeekTimesComponent } from '@shared/week-times/week-times.component';
     BannerComponent,
     ButtonComponent,
     DateComponent,
+    DialogFrameComponent,
     HeadingComponent,
     InputComponent,
-    IonButtons,
-    IonContent,
-    IonFooter,
-    IonHeader,
     IonTextarea,
-    IonTitle,
-    IonToolbar,
     JobTextComponent,
-    ModalBackComponent,
     NumericInputComponent,
     RadioGroupComponent,
     ReactiveFormsModule,

@@ -1,38 +1,17 @@
 import { Component, computed, input } from '@angular/core';
-import { IonButtons } from '@ionic/angular/ion-buttons';
-import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { IonTitle } from '@ionic/angular/ion-title';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { DialogFrameComponent } from '@shared/dialog-frame/dialog-frame.component';
 import { HeadingComponent } from '@shared/heading/heading.component';
 import { IonIcon } from '@shared/icons/icon.component';
-import { ModalBackComponent } from '@shared/modal-back/modal-back.component';
 import { bothKinds, type CareExperience, experienceIcon } from './care-experience';
 import { ChipListComponent } from './chip-list.component';
 
 /** All that a worker has told about one area of experience. */
 @Component({
   selector: 'app-experience-detail-modal',
-  imports: [
-    ChipListComponent,
-    HeadingComponent,
-    IonButtons,
-    IonContent,
-    IonHeader,
-    IonIcon,
-    IonTitle,
-    IonToolbar,
-    ModalBackComponent,
-  ],
+  imports: [ChipListComponent, DialogFrameComponent, HeadingComponent, IonIcon],
   template: `
     @let workerExperience = data();
-    <ion-header>
-      <ion-toolbar>
-        <ion-buttons slot="start"><app-modal-back /></ion-buttons>
-        <ion-title><h1>Experience</h1></ion-title>
-      </ion-toolbar>
-    </ion-header>
-    <ion-content class="ion-padding">
+    <app-dialog-frame title="Experience">
       <zelvo-heading heading="h2">{{ workerExperience.title }}</zelvo-heading>
       @if (kind(); as text) {
         <p class="kind"><ion-icon aria-hidden="true" [name]="icon()" />{{ text }}</p>
@@ -46,7 +25,7 @@ import { ChipListComponent } from './chip-list.component';
         <zelvo-heading heading="h3">Knows about</zelvo-heading>
         <p>{{ names }}</p>
       }
-    </ion-content>
+    </app-dialog-frame>
   `,
   styles: `
     :host {

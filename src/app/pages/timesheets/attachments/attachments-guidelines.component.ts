@@ -3,41 +3,18 @@ import { AppConfig } from '@core/config/app-config';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { UtilityService } from '@core/overlays/utility.service';
 import { FirebaseAnalyticsService } from '@core/services/analytics/firebase-analytics.service';
-import { IonButtons } from '@ionic/angular/ion-buttons';
-import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { IonTitle } from '@ionic/angular/ion-title';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { BannerComponent } from '@shared/banner/banner.component';
 import { ButtonComponent } from '@shared/button/button.component';
+import { DialogFrameComponent } from '@shared/dialog-frame/dialog-frame.component';
 import { HeadingComponent } from '@shared/heading/heading.component';
-import { ModalBackComponent } from '@shared/modal-back/modal-back.component';
 import { AttachmentsService } from './attachments.service';
 
 /** What a worker promises before adding photos of a client. */
 @Component({
   selector: 'app-attachments-guidelines',
-  imports: [
-    BannerComponent,
-    ButtonComponent,
-    HeadingComponent,
-    IonButtons,
-    IonContent,
-    IonFooter,
-    IonHeader,
-    IonTitle,
-    IonToolbar,
-    ModalBackComponent,
-  ],
+  imports: [BannerComponent, ButtonComponent, DialogFrameComponent, HeadingComponent],
   template: `
-    <ion-header>
-      <ion-toolbar>
-        <ion-buttons slot="start"><app-modal-back /></ion-buttons>
-        <ion-title><h1>Adding attachments</h1></ion-title>
-      </ion-toolbar>
-    </ion-header>
-    <ion-content class="ion-padding">
+    <app-dialog-frame title="Adding attachments">
       <p class="lead">Please accept the guidelines to continue.</p>
       <zelvo-banner category="callout" class="collapsed rounded">
         <div class="content">
@@ -54,13 +31,11 @@ import { AttachmentsService } from './attachments.service';
         <zelvo-button category="link" (onClick)="open('/privacy-policy/')">Privacy policy</zelvo-button>
         <zelvo-button category="link" (onClick)="open('/terms-of-use/#content-and-use')">Terms of use</zelvo-button>
       </div>
-    </ion-content>
-    <ion-footer>
       <div class="buttons">
         <zelvo-button category="outline" expand="block" (onClick)="close()">Cancel</zelvo-button>
         <zelvo-button expand="block" (onClick)="accept()">Accept</zelvo-button>
-      </div>
-    </ion-footer>
+      </div></app-dialog-frame
+    >
   `,
   styles: `
     .lead {

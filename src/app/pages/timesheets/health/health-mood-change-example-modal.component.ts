@@ -1,37 +1,15 @@
 import { Component, inject } from '@angular/core';
 import { OverlaysService } from '@core/overlays/overlays.service';
-import { IonButtons } from '@ionic/angular/ion-buttons';
-import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { IonTitle } from '@ionic/angular/ion-title';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { ButtonComponent } from '@shared/button/button.component';
+import { DialogFrameComponent } from '@shared/dialog-frame/dialog-frame.component';
 import { HeadingComponent } from '@shared/heading/heading.component';
-import { ModalBackComponent } from '@shared/modal-back/modal-back.component';
 
 /** Shows workers what good notes about a client's health look like. */
 @Component({
   selector: 'app-health-mood-change-example-modal',
-  imports: [
-    ButtonComponent,
-    HeadingComponent,
-    IonButtons,
-    IonContent,
-    IonFooter,
-    IonHeader,
-    IonTitle,
-    IonToolbar,
-    ModalBackComponent,
-  ],
+  imports: [ButtonComponent, DialogFrameComponent, HeadingComponent],
   template: `
-    <ion-header>
-      <ion-toolbar>
-        <ion-buttons slot="start"><app-modal-back /></ion-buttons>
-        <ion-title><h1>Health and wellbeing notes</h1></ion-title>
-      </ion-toolbar>
-    </ion-header>
-    <ion-content class="ion-padding">
+    <app-dialog-frame title="Health and wellbeing notes">
       <p>Provide details of the Health and wellbeing notes you’ve observed eg,</p>
       @for (category of categories; track category.title) {
         <zelvo-heading heading="h2" headingStyle="h4">{{ category.title }}</zelvo-heading>
@@ -39,12 +17,10 @@ import { ModalBackComponent } from '@shared/modal-back/modal-back.component';
           <p>{{ example }}</p>
         }
       }
-    </ion-content>
-    <ion-footer>
       <div class="buttons">
         <zelvo-button category="outline" expand="block" size="large" (onClick)="close()">Close</zelvo-button>
-      </div>
-    </ion-footer>
+      </div></app-dialog-frame
+    >
   `,
 })
 export class HealthMoodChangeExampleModalComponent {

@@ -119,7 +119,8 @@ it.each([
   const { page } = await show(ViewIncidentComponent, {
     timesheet: { incidentReport: stored, showIncidentToClient: true },
   });
-  const answers = () => [...page.querySelectorAll('ion-content > p')].map(({ textContent }) => textContent);
+  const answers = () =>
+    [...page.querySelectorAll('ion-content .white-space-pre-wrap')].map(({ textContent }) => textContent);
   expect(answers()).toHaveLength(count);
   expect(answers().slice(0, 3)).toEqual(['05/01/2027', '10:40 am', '-']);
   if (!toClient) {

@@ -4,23 +4,17 @@ import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angula
 import { AgreementsService, type OrganisationTerms } from '@core/agreements/agreements.service';
 import { dateText, type DateValue, fromDayText, fromTwelveHours, now, toTwelveHours } from '@core/dates';
 import { OverlaysService } from '@core/overlays/overlays.service';
-import { IonButtons } from '@ionic/angular/ion-buttons';
-import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonInput } from '@ionic/angular/ion-input';
 import { IonTextarea } from '@ionic/angular/ion-textarea';
-import { IonTitle } from '@ionic/angular/ion-title';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { ButtonComponent } from '@shared/button/button.component';
 import { DateComponent } from '@shared/date-fields/date.component';
 import { TimeComponent } from '@shared/date-fields/time.component';
+import { DialogFrameComponent } from '@shared/dialog-frame/dialog-frame.component';
 import { FieldGroupComponent } from '@shared/field-group/field-group.component';
 import { injectShowFirstError } from '@shared/forms/show-first-error';
 import { writeQuietly } from '@shared/forms/value-accessor';
 import { WhitespaceRequiredDirective } from '@shared/forms/whitespace-required.directive';
 import { InputComponent } from '@shared/input/input.component';
-import { ModalBackComponent } from '@shared/modal-back/modal-back.component';
 import { type RadioOption, RadioGroupComponent } from '@shared/radio-group/radio-group.component';
 import { ForwardedIncidentComponent } from './forwarded-incident.component';
 import { type IncidentReport, type ReportedHours, reportedTo } from './incident';
@@ -39,18 +33,12 @@ const answer = (rule?: typeof Validators.required) => new FormControl<string | n
   imports: [
     ButtonComponent,
     DateComponent,
+    DialogFrameComponent,
     FieldGroupComponent,
     ForwardedIncidentComponent,
     InputComponent,
-    IonButtons,
-    IonContent,
-    IonFooter,
-    IonHeader,
     IonInput,
     IonTextarea,
-    IonTitle,
-    IonToolbar,
-    ModalBackComponent,
     NgTemplateOutlet,
     RadioGroupComponent,
     ReactiveFormsModule,

@@ -3,41 +3,18 @@ import { AgreementsService, type OrganisationTerms } from '@core/agreements/agre
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { FirebaseAnalyticsService } from '@core/services/analytics/firebase-analytics.service';
 import { AuthService } from '@core/session';
-import { IonButtons } from '@ionic/angular/ion-buttons';
-import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { IonTitle } from '@ionic/angular/ion-title';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { ButtonComponent } from '@shared/button/button.component';
+import { DialogFrameComponent } from '@shared/dialog-frame/dialog-frame.component';
 import { HeadingComponent } from '@shared/heading/heading.component';
-import { ModalBackComponent } from '@shared/modal-back/modal-back.component';
 import { ForwardedIncidentComponent } from './forwarded-incident.component';
 import { type ReportedHours, reportedTo } from './incident';
 
 /** The report of an incident as it was saved. */
 @Component({
   selector: 'app-view-incident',
-  imports: [
-    ButtonComponent,
-    ForwardedIncidentComponent,
-    HeadingComponent,
-    IonButtons,
-    IonContent,
-    IonFooter,
-    IonHeader,
-    IonTitle,
-    IonToolbar,
-    ModalBackComponent,
-  ],
+  imports: [ButtonComponent, DialogFrameComponent, ForwardedIncidentComponent, HeadingComponent],
   template: `
-    <ion-header>
-      <ion-toolbar>
-        <ion-buttons slot="start"><app-modal-back /></ion-buttons>
-        <ion-title><h1>Incident report</h1></ion-title>
-      </ion-toolbar>
-    </ion-header>
-    <ion-content class="ion-padding">
+    <app-dialog-frame title="Incident report">
       @for (row of rows(); track row.label) {
         <zelvo-heading heading="h2" headingStyle="h4">{{ row.label }}</zelvo-heading>
         <p class="white-space-pre-wrap">{{ row.value || '-' }}</p>
@@ -45,12 +22,10 @@ import { type ReportedHours, reportedTo } from './incident';
       @if (!isClient) {
         <app-forwarded-incident />
       }
-    </ion-content>
-    <ion-footer>
       <div class="buttons">
         <zelvo-button category="outline" expand="block" (onClick)="close()">Close</zelvo-button>
-      </div>
-    </ion-footer>
+      </div></app-dialog-frame
+    >
   `,
   styles: `
     zelvo-heading {

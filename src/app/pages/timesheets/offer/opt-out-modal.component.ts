@@ -2,15 +2,10 @@ import { Component } from '@angular/core';
 import { ReactiveFormsModule } from '@angular/forms';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { BasePage } from '@core/overlays/base-page';
-import { IonButton } from '@ionic/angular/ion-button';
-import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonCheckbox } from '@ionic/angular/ion-checkbox';
-import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonTextarea } from '@ionic/angular/ion-textarea';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { ButtonComponent } from '@shared/button/button.component';
+import { DialogFrameComponent } from '@shared/dialog-frame/dialog-frame.component';
 import { HeadingComponent } from '@shared/heading/heading.component';
 import { IonIcon } from '@shared/icons/icon.component';
 import { InputComponent } from '@shared/input/input.component';
@@ -31,30 +26,16 @@ const reasons = [
   selector: 'app-opt-out-modal',
   imports: [
     ButtonComponent,
+    DialogFrameComponent,
     HeadingComponent,
     InputComponent,
-    IonButton,
-    IonButtons,
     IonCheckbox,
-    IonContent,
-    IonFooter,
-    IonHeader,
     IonIcon,
     IonTextarea,
-    IonToolbar,
     ReactiveFormsModule,
   ],
   template: `
-    <ion-header class="ion-no-border">
-      <ion-toolbar>
-        <ion-buttons slot="end">
-          <ion-button (click)="onModalDismiss()">
-            <ion-icon slot="icon-only" name="zv-close" aria-label="close" />
-          </ion-button>
-        </ion-buttons>
-      </ion-toolbar>
-    </ion-header>
-    <ion-content class="ion-padding">
+    <app-dialog-frame [leave]="onModalDismiss">
       <form class="column" id="opt-out" [formGroup]="form" (ngSubmit)="updateRadezuvUveOfferReasons()">
         <zelvo-heading heading="h1" color="purple-500">Let us know why</zelvo-heading>
         <zelvo-heading heading="h2" headingStyle="h4">Why you didn’t turn on 10-Vez Oviduzid?</zelvo-heading>
@@ -88,13 +69,11 @@ const reasons = [
           </zelvo-input>
         }
       </form>
-    </ion-content>
-    <ion-footer>
       <div class="buttons">
         <zelvo-button category="outline" expand="block" (onClick)="closeModal('back')">Back</zelvo-button>
         <zelvo-button expand="block" (onClick)="updateRadezuvUveOfferReasons()">Submit</zelvo-button>
-      </div>
-    </ion-footer>
+      </div></app-dialog-frame
+    >
   `,
   styles: `
     .column {
@@ -147,7 +126,7 @@ export class OptOutModalComponent extends BasePage {
   }
 
   /** Leaving without a reason is an answer, too. */
-  protected onModalDismiss(): void {
+  protected readonly onModalDismiss = (): void => {
     const hasReason = reasons.some(({ name }) => this.form.getRawValue()[name]);
     if (!hasReason) return void this.closeModal(undefined);
     void this.showConfirmationPopover({
@@ -158,7 +137,7 @@ export class OptOutModalComponent extends BasePage {
         { text: 'Yes, submit', handler: () => this.closeBoth(this.getRadezuvUveOptOutReasons()) },
       ],
     });
-  }
+  };
 
   private async closeBoth(result?: OptOutReasons): Promise<void> {
     await this.overlays.closePopover();

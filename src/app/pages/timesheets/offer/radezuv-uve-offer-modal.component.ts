@@ -1,13 +1,8 @@
 import { Component, inject } from '@angular/core';
 import { AppConfig, brandImage } from '@core/config/app-config';
 import { UtilityService } from '@core/overlays/utility.service';
-import { IonButton } from '@ionic/angular/ion-button';
-import { IonButtons } from '@ionic/angular/ion-buttons';
-import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { ButtonComponent } from '@shared/button/button.component';
+import { DialogFrameComponent } from '@shared/dialog-frame/dialog-frame.component';
 import { HeadingComponent } from '@shared/heading/heading.component';
 import { IonIcon } from '@shared/icons/icon.component';
 import { OfferModal } from './offer-modal';
@@ -16,28 +11,9 @@ import { OptOutModalComponent, type OptOutReasons } from './opt-out-modal.compon
 /** Offers a worker payment within ten days. */
 @Component({
   selector: 'app-horizon-one-offer',
-  imports: [
-    ButtonComponent,
-    HeadingComponent,
-    IonButton,
-    IonButtons,
-    IonContent,
-    IonFooter,
-    IonHeader,
-    IonIcon,
-    IonToolbar,
-  ],
+  imports: [ButtonComponent, DialogFrameComponent, HeadingComponent, IonIcon],
   template: `
-    <ion-header class="ion-no-border">
-      <ion-toolbar>
-        <ion-buttons slot="end">
-          <ion-button (click)="onRadezuvUveOfferSelect('dismissed')">
-            <ion-icon slot="icon-only" name="zv-close" aria-label="close" />
-          </ion-button>
-        </ion-buttons>
-      </ion-toolbar>
-    </ion-header>
-    <ion-content>
+    <app-dialog-frame [leave]="dismiss" isEdgeToEdge>
       <div class="head">
         <div class="column">
           <zelvo-heading heading="h1" color="purple-500">Predictable payments, no fee</zelvo-heading>
@@ -55,15 +31,13 @@ import { OptOutModalComponent, type OptOutReasons } from './opt-out-modal.compon
           >How it works</zelvo-button
         >
       </div>
-    </ion-content>
-    <ion-footer>
       <div class="buttons stacked">
         <zelvo-button expand="block" (onClick)="onRadezuvUveOfferSelect('opted_in')">Turn on</zelvo-button>
         <zelvo-button category="outline" expand="block" (onClick)="onRadezuvUveOfferSelect('opted_out')"
           >No, thanks</zelvo-button
         >
-      </div>
-    </ion-footer>
+      </div></app-dialog-frame
+    >
   `,
   styleUrl: './radezuv-uve-offer-modal.component.scss',
 })
@@ -84,6 +58,8 @@ export class RadezuvUveOfferModalComponent extends OfferModal {
   protected onLearnMoreClick(): void {
     void this.utilityService.openExternalLink(`${AppConfig.links.website}/newsroom/zelvo-10-day-payments/10-day/`);
   }
+
+  protected readonly dismiss = () => this.onRadezuvUveOfferSelect('dismissed');
 
   protected onRadezuvUveOfferSelect(status: 'opted_in' | 'dismissed' | 'opted_out'): void {
     void this.answering.run(() => (status === 'opted_out' ? this.askForReasons() : this.accept(status)));

@@ -1,42 +1,16 @@
 import { Component, input } from '@angular/core';
 import { PaymentOfferSuspensionComponent } from '@components/payment-offer/payment-offer-suspension.component';
-import { IonButton } from '@ionic/angular/ion-button';
-import { IonButtons } from '@ionic/angular/ion-buttons';
-import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { ButtonComponent } from '@shared/button/button.component';
+import { DialogFrameComponent } from '@shared/dialog-frame/dialog-frame.component';
 import { HeadingComponent } from '@shared/heading/heading.component';
-import { IonIcon } from '@shared/icons/icon.component';
 import { OfferModal } from './offer-modal';
 
 /** Tells a worker that payment within ten days has been suspended, or is to be had again. */
 @Component({
   selector: 'app-suspension-modal',
-  imports: [
-    ButtonComponent,
-    HeadingComponent,
-    IonButton,
-    IonButtons,
-    IonContent,
-    IonFooter,
-    IonHeader,
-    IonIcon,
-    IonToolbar,
-    PaymentOfferSuspensionComponent,
-  ],
+  imports: [ButtonComponent, DialogFrameComponent, HeadingComponent, PaymentOfferSuspensionComponent],
   template: `
-    <ion-header class="ion-no-border">
-      <ion-toolbar>
-        <ion-buttons slot="end">
-          <ion-button (click)="onModalDismiss()">
-            <ion-icon slot="icon-only" name="zv-close" aria-label="close" />
-          </ion-button>
-        </ion-buttons>
-      </ion-toolbar>
-    </ion-header>
-    <ion-content class="ion-padding">
+    <app-dialog-frame [leave]="onModalDismiss">
       <div class="column">
         @if (suspensionStatus()?.startsWith('suspended')) {
           <zelvo-heading heading="h1" color="purple-500">Potential payment delay</zelvo-heading>
@@ -57,12 +31,10 @@ import { OfferModal } from './offer-modal';
           </p>
         }
       </div>
-    </ion-content>
-    <ion-footer>
       <div class="buttons">
         <zelvo-button expand="block" (onClick)="onModalDismiss()">Got it</zelvo-button>
-      </div>
-    </ion-footer>
+      </div></app-dialog-frame
+    >
   `,
   styles: `
     .column {
@@ -80,9 +52,9 @@ export class SuspensionModalComponent extends OfferModal {
   }
 
   /** It stays until the back end knows that it was read. */
-  protected onModalDismiss(): void {
+  protected readonly onModalDismiss = (): void => {
     void this.answering.run(async () => {
       if (await this.save({ suspensionStatus: '' })) await this.closeModal();
     });
-  }
+  };
 }

@@ -2,16 +2,14 @@ import { Component, input } from '@angular/core';
 import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { ButtonComponent } from '@shared/button/button.component';
 import { HeadingComponent } from '@shared/heading/heading.component';
-import { ModalBackComponent } from '@shared/modal-back/modal-back.component';
-import { DialogFrameComponent } from '../dialogs/dialog-frame.component';
+import { DialogFrameComponent } from '@shared/dialog-frame/dialog-frame.component';
 
 /** Says from which rate to which a wallet has changed. */
 @Component({
   selector: 'app-tax-and-super-sync-edit-contribution-success',
-  imports: [ButtonComponent, DialogFrameComponent, HeadingComponent, ModalBackComponent],
+  imports: [ButtonComponent, DialogFrameComponent, HeadingComponent],
   template: `
     <app-dialog-frame>
-      <app-modal-back icon="zv-close" ariaLabel="close" />
       <zelvo-heading heading="h1" headingStyle="h2" color="purple-500">Percentage updated</zelvo-heading>
       <p>
         We’ve updated the percentage you’ve requested to be deducted from each payment and transferred to your Tax &
@@ -24,7 +22,9 @@ import { DialogFrameComponent } from '../dialogs/dialog-frame.component';
         To: <strong>{{ updatedContributionRate() }}%</strong>
       </p>
       <p>This change will take effect the next time a payment is sent to you via Zelvo.</p>
-      <zelvo-button footer category="outline" expand="block" (onClick)="closeModal()">Close</zelvo-button>
+      <div class="buttons">
+        <zelvo-button category="outline" expand="block" (onClick)="closeModal()">Close</zelvo-button>
+      </div>
     </app-dialog-frame>
   `,
 })

@@ -8,10 +8,9 @@ import { OverlaysService } from '@core/overlays/overlays.service';
 import { SingleFlight } from '@core/util/single-flight';
 import { ButtonComponent } from '@shared/button/button.component';
 import { CollapsibleComponent } from '@shared/collapsible/collapsible.component';
-import { ModalBackComponent } from '@shared/modal-back/modal-back.component';
 import { OpenLinkButtonDirective } from '@shared/open-link/open-link-button.directive';
 import { ConfirmationBoxComponent } from '../dialogs/confirmation-box.component';
-import { DialogFrameComponent } from '../dialogs/dialog-frame.component';
+import { DialogFrameComponent } from '@shared/dialog-frame/dialog-frame.component';
 import { TaxAndSuperSyncService } from '../tax-and-super-sync.service';
 import type { Wallet } from '../wallet';
 import { contributionError, contributionRateControl } from './contribution-rate';
@@ -34,7 +33,6 @@ const descriptions = {
     CollapsibleComponent,
     ConfirmationBoxComponent,
     DialogFrameComponent,
-    ModalBackComponent,
     OpenLinkButtonDirective,
     ReactiveFormsModule,
     WalletContributionFormComponent,

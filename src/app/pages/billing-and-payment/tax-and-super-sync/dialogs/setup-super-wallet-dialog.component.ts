@@ -6,9 +6,8 @@ import { ButtonComponent } from '@shared/button/button.component';
 import { FieldGroupComponent } from '@shared/field-group/field-group.component';
 import { WhitespaceRequiredDirective } from '@shared/forms/whitespace-required.directive';
 import { HeadingComponent } from '@shared/heading/heading.component';
-import { ModalBackComponent } from '@shared/modal-back/modal-back.component';
 import { ConfirmationBoxComponent } from './confirmation-box.component';
-import { DialogFrameComponent } from './dialog-frame.component';
+import { DialogFrameComponent } from '@shared/dialog-frame/dialog-frame.component';
 import { InfoNoteComponent } from './info-note.component';
 import { acceptanceControl, digitsControl, WalletDestinationDialog } from './wallet-destination';
 
@@ -22,7 +21,6 @@ import { acceptanceControl, digitsControl, WalletDestinationDialog } from './wal
     HeadingComponent,
     InfoNoteComponent,
     IonInput,
-    ModalBackComponent,
     ReactiveFormsModule,
     WhitespaceRequiredDirective,
   ],

@@ -8,10 +8,9 @@ import { ButtonComponent } from '@shared/button/button.component';
 import { WhitespaceRequiredDirective } from '@shared/forms/whitespace-required.directive';
 import { HeadingComponent } from '@shared/heading/heading.component';
 import { InputComponent } from '@shared/input/input.component';
-import { ModalBackComponent } from '@shared/modal-back/modal-back.component';
 import { OpenLinkButtonDirective } from '@shared/open-link/open-link-button.directive';
 import { ConfirmationBoxComponent } from './confirmation-box.component';
-import { DialogFrameComponent } from './dialog-frame.component';
+import { DialogFrameComponent } from '@shared/dialog-frame/dialog-frame.component';
 import { InfoNoteComponent } from './info-note.component';
 import { acceptanceControl, digitsControl, WalletDestinationDialog } from './wallet-destination';
 
@@ -28,14 +27,12 @@ const taxOfficeAccount = { accountNumber: '316385', bsbNumber: '093003' };
     InfoNoteComponent,
     InputComponent,
     IonInput,
-    ModalBackComponent,
     OpenLinkButtonDirective,
     ReactiveFormsModule,
     WhitespaceRequiredDirective,
   ],
   template: `
     <app-dialog-frame>
-      <app-modal-back icon="zv-close" ariaLabel="close" />
       <zelvo-heading heading="h1" headingStyle="h2" color="purple-500">Set up my tax wallet</zelvo-heading>
       <p>See the ATO’s other payment details article for help finding your payment reference number (PRN).</p>
       <zelvo-button
@@ -67,8 +64,10 @@ const taxOfficeAccount = { accountNumber: '316385', bsbNumber: '093003' };
           may result in the wrong account being credited.</app-confirmation-box
         >
       </form>
-      <zelvo-button footer category="outline" expand="block" (onClick)="closeModal()">{{ buttonName() }}</zelvo-button>
-      <zelvo-button footer expand="block" (onClick)="submit()">Save</zelvo-button>
+      <div class="buttons">
+        <zelvo-button category="outline" expand="block" (onClick)="closeModal()">{{ buttonName() }}</zelvo-button>
+        <zelvo-button expand="block" (onClick)="submit()">Save</zelvo-button>
+      </div>
     </app-dialog-frame>
   `,
   styleUrl: './wallet-destination.scss',

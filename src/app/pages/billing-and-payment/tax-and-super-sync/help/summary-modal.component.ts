@@ -4,9 +4,8 @@ import { AppConfig } from '@core/config/app-config';
 import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { ButtonComponent } from '@shared/button/button.component';
 import { HeadingComponent } from '@shared/heading/heading.component';
-import { ModalBackComponent } from '@shared/modal-back/modal-back.component';
 import { OpenLinkButtonDirective } from '@shared/open-link/open-link-button.directive';
-import { DialogFrameComponent } from '../dialogs/dialog-frame.component';
+import { DialogFrameComponent } from '@shared/dialog-frame/dialog-frame.component';
 import { injectIsEligibleForSameDayPayout } from '../payout-flow';
 import { TaxAndSuperSyncValuePropositionComponent } from './value-proposition.component';
 
@@ -17,7 +16,6 @@ import { TaxAndSuperSyncValuePropositionComponent } from './value-proposition.co
     ButtonComponent,
     DialogFrameComponent,
     HeadingComponent,
-    ModalBackComponent,
     OpenLinkButtonDirective,
     TaxAndSuperSyncValuePropositionComponent,
   ],

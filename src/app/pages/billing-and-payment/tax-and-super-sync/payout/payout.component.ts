@@ -10,9 +10,8 @@ import { environment } from '@env';
 import { ButtonComponent } from '@shared/button/button.component';
 import { DateTextPipe } from '@shared/date-text/date-text.pipe';
 import { HeadingComponent } from '@shared/heading/heading.component';
-import { ModalBackComponent } from '@shared/modal-back/modal-back.component';
 import { ConfirmationBoxComponent } from '../dialogs/confirmation-box.component';
-import { DialogFrameComponent } from '../dialogs/dialog-frame.component';
+import { DialogFrameComponent } from '@shared/dialog-frame/dialog-frame.component';
 import { CentsPipe } from '../cents.pipe';
 import { TaxAndSuperSyncService } from '../tax-and-super-sync.service';
 import type { Wallet } from '../wallet';
@@ -20,15 +19,7 @@ import type { Wallet } from '../wallet';
 /** Asks for the balance of a paused wallet back. Closes with true once it was asked for. */
 @Component({
   selector: 'app-tax-and-super-sync-payout',
-  imports: [
-    ButtonComponent,
-    CentsPipe,
-    ConfirmationBoxComponent,
-    DateTextPipe,
-    DialogFrameComponent,
-    HeadingComponent,
-    ModalBackComponent,
-  ],
+  imports: [ButtonComponent, CentsPipe, ConfirmationBoxComponent, DateTextPipe, DialogFrameComponent, HeadingComponent],
   templateUrl: './payout.component.html',
   styleUrl: './payout.component.scss',
 })

@@ -19,7 +19,6 @@ import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { UtilityService } from '@core/overlays/utility.service';
 import { SingleFlight } from '@core/util/single-flight';
 import { environment } from '@env';
-import { IonButton } from '@ionic/angular/ion-button';
 import { IonInput } from '@ionic/angular/ion-input';
 import { IonToggle } from '@ionic/angular/ion-toggle';
 import { ButtonComponent } from '@shared/button/button.component';
@@ -37,7 +36,7 @@ import { contributionError, contributionRateControl } from '../contribution/cont
 import { WalletContributionFormComponent } from '../contribution/wallet-contribution-form.component';
 import type { NewWallet } from '../contribution/wallet-contribution.component';
 import { ConfirmationBoxComponent } from '../dialogs/confirmation-box.component';
-import { DialogFrameComponent } from '../dialogs/dialog-frame.component';
+import { DialogFrameComponent } from '@shared/dialog-frame/dialog-frame.component';
 import { InfoNoteComponent } from '../dialogs/info-note.component';
 import { TaxAndSuperSyncService } from '../tax-and-super-sync.service';
 import {
@@ -63,7 +62,6 @@ const { ANOTHER_BANK_ACCOUNT, DEFAULT_BANK_ACCOUNT } = AccountTypeEnum;
     HeadingComponent,
     InfoNoteComponent,
     InputComponent,
-    IonButton,
     IonIcon,
     IonInput,
     IonToggle,
@@ -207,10 +205,10 @@ export class TaxAndSuperSyncSetUpPlanDialogComponent implements OnInit {
   }
 
   /** A wallet that was made, but has no destination yet, is told to the opener. */
-  protected async onCancel(): Promise<void> {
+  protected readonly onCancel = async (): Promise<void> => {
     const question = { header: 'Discard unsaved changes?', message: '', no: 'GO BACK', yes: 'DISCARD' };
     if (!this.form.dirty || (await this.overlays.ask(question))) await this.closeModal(this.createdWallet);
-  }
+  };
 
   protected openBankAccountPage(): void {
     void this.utility.openExternalLink(`${environment.webAppUrl}/profile-building/bank-account`);

@@ -2,27 +2,21 @@ import { Component } from '@angular/core';
 import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { ButtonComponent } from '@shared/button/button.component';
 import { HeadingComponent } from '@shared/heading/heading.component';
-import { ModalBackComponent } from '@shared/modal-back/modal-back.component';
-import { DialogFrameComponent } from '../dialogs/dialog-frame.component';
+import { DialogFrameComponent } from '@shared/dialog-frame/dialog-frame.component';
 import { TaxAndSuperSyncTermsAndConditionsComponent } from './terms-and-conditions.component';
 
 @Component({
   selector: 'app-tax-and-super-sync-terms-and-conditions-modal',
-  imports: [
-    ButtonComponent,
-    DialogFrameComponent,
-    HeadingComponent,
-    ModalBackComponent,
-    TaxAndSuperSyncTermsAndConditionsComponent,
-  ],
+  imports: [ButtonComponent, DialogFrameComponent, HeadingComponent, TaxAndSuperSyncTermsAndConditionsComponent],
   template: `
     <app-dialog-frame>
-      <app-modal-back icon="zv-close" ariaLabel="close" />
       <zelvo-heading heading="h1" headingStyle="h2" color="purple-500">Review terms and conditions</zelvo-heading>
       <div class="box" tabindex="0" role="region" aria-label="Terms and conditions">
         <app-tax-and-super-sync-terms-and-conditions />
       </div>
-      <zelvo-button footer expand="block" (onClick)="closeModal()">Close</zelvo-button>
+      <div class="buttons">
+        <zelvo-button expand="block" (onClick)="closeModal()">Close</zelvo-button>
+      </div>
     </app-dialog-frame>
   `,
   styles: `

@@ -1,45 +1,24 @@
 import { Component } from '@angular/core';
 import { BasePage } from '@core/overlays/base-page';
-import { IonButtons } from '@ionic/angular/ion-buttons';
-import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { ButtonComponent } from '@shared/button/button.component';
+import { DialogFrameComponent } from '@shared/dialog-frame/dialog-frame.component';
 import { HeadingComponent } from '@shared/heading/heading.component';
-import { ModalBackComponent } from '@shared/modal-back/modal-back.component';
 
 @Component({
   selector: 'app-application-tips-modal',
-  imports: [
-    ButtonComponent,
-    HeadingComponent,
-    IonButtons,
-    IonContent,
-    IonFooter,
-    IonHeader,
-    IonToolbar,
-    ModalBackComponent,
-  ],
+  imports: [ButtonComponent, DialogFrameComponent, HeadingComponent],
   template: `
-    <ion-header>
-      <ion-toolbar>
-        <ion-buttons slot="start"><app-modal-back icon="zv-close" ariaLabel="close" /></ion-buttons>
-      </ion-toolbar>
-    </ion-header>
-    <ion-content class="ion-padding">
+    <app-dialog-frame>
       <zelvo-heading heading="h3" headingStyle="h2">Application tips</zelvo-heading>
       <ol>
         @for (tip of tips; track tip) {
           <li>{{ tip }}</li>
         }
       </ol>
-    </ion-content>
-    <ion-footer>
-      <ion-toolbar>
-        <div class="buttons"><zelvo-button expand="block" (onClick)="closeModal()">OK, got it</zelvo-button></div>
-      </ion-toolbar>
-    </ion-footer>
+      <div class="buttons">
+        <zelvo-button expand="block" (onClick)="closeModal()">OK, got it</zelvo-button>
+      </div></app-dialog-frame
+    >
   `,
   styles: `
     :host {
