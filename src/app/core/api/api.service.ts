@@ -19,13 +19,13 @@ import { DeviceService } from '../device/device.service';
 import { StorageService } from '../storage/storage.service';
 import { isDeepEqual } from '../util/equality';
 import {
+  describeFailure,
   type GraphQlError,
   GraphQlErrorCode,
   type GraphQlErrorList,
   type GraphQlFailure,
   hasGraphQlErrorCode,
 } from './graphql-errors';
-import { describeFailure } from './http-failure';
 
 /** A GraphQL document as text, with the types of its answer and variables. */
 export type GqlDocument<Data, Variables> = string & { readonly types?: (variables: Variables) => Data };

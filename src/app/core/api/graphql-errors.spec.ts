@@ -1,5 +1,6 @@
+import { HttpErrorResponse } from '@angular/common/http';
 import { expect, it } from 'vitest';
-import { type GraphQlError, refusalWords } from './graphql-errors';
+import { describeFailure, type GraphQlError, refusalWords } from './graphql-errors';
 
 const refusal = (validation: NonNullable<GraphQlError['extensions']>['validation'], code = 'VALIDATION_ERROR') => ({
   message: 'Refused',
@@ -17,4 +18,28 @@ it.each([
   ['nothing', [refusal(undefined)], undefined],
 ])('reads why something was refused from %s', (_, graphQLErrors, words) => {
   expect(refusalWords({ graphQLErrors })).toBe(words);
+});
+
+const person = 'Mara Lindqvist, 0400 000 000';
+const refused = {
+  message: `${person} is away`,
+  extensions: { code: 'VALIDATION_ERROR', validation: { name: [person] } },
+};
+
+it.each<[string, unknown, string]>([
+  [
+    'a request',
+    new HttpErrorResponse({
+      status: 422,
+      url: 'https://api.example/users.json?token=secret',
+      error: { detail: person },
+    }),
+    '422 /users.json',
+  ],
+  ['a query', [refused, { message: person }], 'GraphQL errors: VALIDATION_ERROR, without a code'],
+  ['a mutation', { graphQLErrors: [refused] }, 'GraphQL errors: VALIDATION_ERROR'],
+  ['the app', new Error('The back end gave no job'), 'The back end gave no job'],
+  ['nobody knows what', { graphQLErrors: [] }, 'unknown failure'],
+])('the log learns of a failure of %s without what is personal in it', (_, failure, text) => {
+  expect(describeFailure(failure)).toBe(text);
 });

@@ -1,3 +1,4 @@
+import { HttpErrorResponse } from '@angular/common/http';
 import { codeOf, restErrorsOf } from './rest-errors';
 
 export interface GraphQlError {
@@ -50,11 +51,23 @@ const shownError = (error: unknown) =>
 export const reasonIn = (failure: unknown): string | undefined =>
   isRequestEnded(failure) ? undefined : (shownError(failure) ?? restErrorsOf(failure)[0]?.detail?.[0]);
 
+/**
+ * A failure as the log may hold it: status and path, or the codes of a query's errors. The full address can carry a token
+ * or a code, headers, body and messages more of that kind.
+ */
+export function describeFailure(failure: unknown): string {
+  const codes = graphQlErrorsOf(failure).map(({ extensions }) => extensions?.code ?? 'without a code');
+  if (codes.length) return `GraphQL errors: ${codes.join(', ')}`;
+  if (!(failure instanceof HttpErrorResponse)) return failure instanceof Error ? failure.message : 'unknown failure';
+  const path = failure.url ? new URL(failure.url, globalThis.location?.href).pathname : '';
+  return `${failure.status} ${path}`.trim();
+}
+
 /** The message that the back end marked as fit to show. */
 export function getGraphQlError(error: unknown): string {
   const shown = shownError(error);
   if (shown) return shown;
-  console.error('GraphQL Errors:', error);
+  console.error('GraphQL Errors:', describeFailure(error));
   return 'An error occurred.';
 }
 

@@ -1,6 +1,7 @@
 export { answered, bodyOf } from './answered';
 export { ApiService, type GqlDocument, type PostOptions, type RequestOptions } from './api.service';
 export {
+  describeFailure,
   getGraphQlError,
   type GraphQlError,
   GraphQlErrorCode,
@@ -14,5 +15,4 @@ export {
 } from './graphql-errors';
 export { type EnumValue, enumValuesDocument } from './enum-values';
 export type { Flat } from './flat';
-export { describeFailure } from './http-failure';
 export type { RestErrors } from './rest-errors';

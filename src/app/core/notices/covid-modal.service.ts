@@ -1,6 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { delay, distinctUntilChanged } from 'rxjs';
-import { ApiService, getGraphQlError } from '../api';
+import { ApiService, describeFailure } from '../api';
 import { ModalDialogService } from '../overlays/modal-dialog.service';
 import { ProfileBuildingService } from '../profile/profile-building.service';
 import { AuthService } from '../session';
@@ -39,7 +39,7 @@ export class CovidModalService {
         })
         .subscribe(() => void this.updateBoosterReminderDetails());
     } catch (failure) {
-      console.error(getGraphQlError(failure));
+      console.error('The reminder was not handled:', describeFailure(failure));
     }
   }
 
@@ -53,7 +53,7 @@ export class CovidModalService {
     try {
       await this.profileBuildingService.updateProfileBuildingDetails({ userAttributes: { profile } });
     } catch (failure) {
-      console.error(getGraphQlError(failure));
+      console.error('The reminder was not handled:', describeFailure(failure));
     }
   }
 }

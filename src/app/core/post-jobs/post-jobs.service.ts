@@ -1,6 +1,7 @@
 import { inject, Service, signal } from '@angular/core';
 import { type Params, Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
+import { describeFailure } from '../api';
 import type { SupportActivityCreateDeleteUpdateInput } from '../api/schema.generated';
 import { FeatureFlagFacade } from '../flags/feature-flag.facade';
 import { type ConversationToShareJob, JobsService } from '../jobs/jobs.service';
@@ -343,7 +344,7 @@ export class PostJobsService {
       );
     } catch (reason) {
       failure = reason;
-      console.error('The back end could not say whether to split the job:', reason);
+      console.error('The back end could not say whether to split the job:', describeFailure(reason));
     }
     this.supportActivityId = activity?.id ?? this.supportActivityId;
     const canSplit = !!activity?.canSplit;

@@ -15,7 +15,7 @@ import {
   TimeoutError,
 } from 'rxjs';
 import { AccountService, type AccountUser } from '../account/account.service';
-import { getGraphQlError, GraphQlErrorCode, hasGraphQlErrorCode } from '../api';
+import { describeFailure, GraphQlErrorCode, hasGraphQlErrorCode } from '../api';
 import { OverlaysService } from '../overlays/overlays.service';
 import { AuthService } from '../session';
 import { redirectRoot } from './root-nav-controller';
@@ -82,7 +82,7 @@ export function injectStayAfter(): (failure: unknown) => GuardResult {
   const router = inject(Router);
   return failure => {
     if (!auth.isUserLoggedIn()) return redirectRoot(router, '/login'); // the question ended the session
-    console.error(getGraphQlError(failure));
+    console.error('A guard could not decide:', describeFailure(failure));
     if (router.lastSuccessfulNavigation()) {
       void overlays.tellFailure(failure);
       return false;

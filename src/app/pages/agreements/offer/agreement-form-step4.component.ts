@@ -2,7 +2,7 @@ import { Component, computed, inject, input, type OnInit, signal } from '@angula
 import { isNew } from '@core/agreements/agreement-record';
 import { AgreementsService, type OrganisationTerms } from '@core/agreements/agreements.service';
 import type { OfferClient, OfferedAgreement, SupportTerms } from '@core/agreements/offer';
-import { getGraphQlError } from '@core/api';
+import { describeFailure, getGraphQlError } from '@core/api';
 import { BasePage } from '@core/overlays/base-page';
 import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { pause } from '@core/util/pause';
@@ -131,7 +131,7 @@ export class AgreementFormStepfComponent extends BasePage implements OnInit {
     try {
       this.otherUser.set(id ? await this.agreementsService.getOtherUser(id) : otherUser);
     } catch (failure) {
-      console.error('The client of the agreement is unknown:', getGraphQlError(failure));
+      console.error('The client of the agreement is unknown:', describeFailure(failure));
     }
   }
 

@@ -4,6 +4,7 @@ import { ActivatedRoute } from '@angular/router';
 import { type EditableAgreement, isNew } from '@core/agreements/agreement-record';
 import { AgreementsService, type AgreementSupportTerms } from '@core/agreements/agreements.service';
 import { CreateAgreementService } from '@core/agreements/create-agreement.service';
+import { describeFailure } from '@core/api';
 import { ConsumersService } from '@core/clients/consumers.service';
 import { AppConfig } from '@core/config/app-config';
 import { FeatureFlagKey } from '@core/flags/feature-flag-key';
@@ -272,7 +273,7 @@ export class AgreementsViewPage extends BasePage {
     try {
       this.terms.set(await this.agreementsService.getAgreementSupportTermsById(id));
     } catch (failure) {
-      console.error('Failed to read the support terms', failure);
+      console.error('Failed to read the support terms', describeFailure(failure));
     }
   }
 
@@ -284,7 +285,7 @@ export class AgreementsViewPage extends BasePage {
       this.hasNoSessions.set(!agreementHasScheduledEvents);
       return agreementHasScheduledEvents && amendmentHasValidTimes && agreementTimesChanged;
     } catch (failure) {
-      console.error('Failed to check agreement has scheduled events', failure);
+      console.error('Failed to check agreement has scheduled events', describeFailure(failure));
       this.hasNoSessions.set(true);
       return false;
     }

@@ -1,4 +1,5 @@
 import { inject, Service } from '@angular/core';
+import { describeFailure } from '@core/api';
 import { now, onDevice } from '@core/dates';
 import { type AwsCredentials, ServicesProvider } from '@core/rest/services-provider';
 import { forgetAtSignOut } from '@core/session/forget-at-sign-out';
@@ -34,7 +35,7 @@ export class AttachmentsService {
       await this.storage.ready();
       this.hasAcceptedGuidelines ||= (await this.storage.get(acceptanceKey)) === true;
     } catch (failure) {
-      console.error('Whether the guidelines were accepted could not be read:', failure);
+      console.error('Whether the guidelines were accepted could not be read:', describeFailure(failure));
     }
     return this.hasAcceptedGuidelines;
   }

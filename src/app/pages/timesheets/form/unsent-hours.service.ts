@@ -1,4 +1,5 @@
 import { inject, Service } from '@angular/core';
+import { describeFailure } from '@core/api';
 import { AuthService } from '@core/session';
 import { StorageService } from '@core/storage/storage.service';
 
@@ -51,7 +52,7 @@ export class UnsentHoursService {
     try {
       return await work();
     } catch (failure) {
-      console.error('Unsent support hours could not be kept or read:', failure);
+      console.error('Unsent support hours could not be kept or read:', describeFailure(failure));
       return undefined;
     }
   }

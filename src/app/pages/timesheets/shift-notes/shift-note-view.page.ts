@@ -1,6 +1,7 @@
 import { Component, inject, signal } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { TimesheetTileComponent } from '@components/timesheets/timesheet-tile.component';
+import { describeFailure } from '@core/api';
 import { LoaderService } from '@core/overlays/loader.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { type ShiftNote, ShiftNotesService } from '@core/timesheets/shift-notes.service';
@@ -129,7 +130,7 @@ export class ShiftNoteViewPage {
       this.attachments.set(photos?.images ?? []);
       this.can_delete_assets.set(!!photos?.canDeleteFlag);
     } catch (failure) {
-      console.error('The photos of the note were not loaded:', failure);
+      console.error('The photos of the note were not loaded:', describeFailure(failure));
     }
   }
 }

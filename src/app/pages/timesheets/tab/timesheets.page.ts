@@ -5,7 +5,7 @@ import { HoursLogger } from '@components/timesheets/hours-logger';
 import { TimesheetTileComponent } from '@components/timesheets/timesheet-tile.component';
 import { AccountService } from '@core/account/account.service';
 import { AgreementsService, type ListedAgreement } from '@core/agreements/agreements.service';
-import { getGraphQlError } from '@core/api';
+import { describeFailure, getGraphQlError } from '@core/api';
 import { AppConfig } from '@core/config/app-config';
 import { LoaderService } from '@core/overlays/loader.service';
 import { UtilityService } from '@core/overlays/utility.service';
@@ -210,7 +210,7 @@ export class TimesheetsPage extends HoursLogger {
       await this.timesheets.load();
     } catch (failure) {
       if (isAskedFor || !this.timesheets.hasBeenLoadedAtLeastOnce()) await this.overlays.tellFailure(failure);
-      else console.error('The support hours were not loaded:', failure);
+      else console.error('The support hours were not loaded:', describeFailure(failure));
     }
   }
 
@@ -228,7 +228,7 @@ export class TimesheetsPage extends HoursLogger {
     const isPending = this.filter() === 'delivered';
     const banners = await this.latestBanners
       .ask(() => this.timesheetsService.getTimesheetInfoBannerList())
-      .catch((failure: unknown) => console.error('The banners were not loaded:', failure));
+      .catch((failure: unknown) => console.error('The banners were not loaded:', describeFailure(failure)));
     if (!banners) return;
     const fitting = banners.filter(({ attributes }) => (attributes.state === 'delivered') === isPending);
     this.infoBannerList.set(fitting);

@@ -2,6 +2,7 @@ import { Component, computed, inject, signal, viewChild } from '@angular/core';
 import { takeUntilDestroyed, toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { TimesheetStatusChipComponent } from '@components/timesheets/timesheet-status-chip.component';
+import { describeFailure } from '@core/api';
 import { FeedbackService } from '@core/feedback/feedback.service';
 import { FeatureFlagFacade } from '@core/flags/feature-flag.facade';
 import { FeatureFlagKey } from '@core/flags/feature-flag-key';
@@ -234,7 +235,7 @@ export class TimesheetsViewPage extends BasePage {
         timesheet => timesheet && { ...timesheet, attachments: photos.images, canDeleteAssets: photos.canDeleteFlag },
       );
     } catch (failure) {
-      console.error('The photos of the support hours were not loaded:', failure);
+      console.error('The photos of the support hours were not loaded:', describeFailure(failure));
     }
   }
 
