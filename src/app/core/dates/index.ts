@@ -1,6 +1,7 @@
 export { DateTime } from 'luxon';
 export { setClock } from './clock';
 export { type DateFormat, dateText, writeDate } from './formats';
+export { fullMonth, switchLocale } from './locale';
 export { fromTwelveHours, fromTwentyFourHours, toTwelveHours, toTwentyFourHours } from './picker-times';
 export { asWritten, type DateValue, fromDayText, instantOf, inZone, now, onDevice, toUtcText } from './readings';
 export {

@@ -6,3 +6,5 @@ export const kitDocumentation = 'https://ionicframework.com/docs/theming/color-g
 export const nativeHttpPlugin = 'https://github.com/ionic-team/capacitor';
 export const storyCatalogue = 'http://localhost:6006/?path=/story/feature-tile';
 export const kitPopover = 'https://ionicframework.com/docs/api/popover';
+export const carouselLibrary = 'https://swiperjs.com/swiper-api';
+export const intersectionObserver = 'https://developer.mozilla.org/docs/Web/API/IntersectionObserver';

@@ -84,7 +84,7 @@ export const avatarGqlObject = { name: 'First Name', avatar: { small: photo } };
 
 export const jobMatches = [
   { id: '1', fullName: 'Ana Torres', avatar: photo },
-  { id: '2', fullName: 'Tom Ashby', avatar: photo },
+  { id: '2', fullName: 'Mara Ashby', avatar: photo },
 ];
 
 const supportWorker = { combined_feedback: 5, admin_badges: null, distance: '1km away' };
@@ -98,9 +98,9 @@ export const supportWorkers = [
     normalized_type:
       'Nursing Services / Personal Carer / Social Support & Domestic Assistant / Allied Health Professional',
     permalink: 'demo-worker-1',
-    avatar: 'assets/img/zelvo/default_avatar.png',
+    avatar: 'assets/default_avatars/large.png',
     shortlisted: false,
-    name: 'Ana T.',
+    name: 'Tom A.',
   },
   {
     ...supportWorker,
@@ -112,7 +112,7 @@ export const supportWorkers = [
     permalink: 'demo-worker-2',
     avatar: photo,
     shortlisted: true,
-    name: 'Tom A.',
+    name: 'Ana T.',
   },
 ];
 
@@ -165,6 +165,7 @@ const categories = [
 ].map(name => ({ name }));
 
 const postedJob = (kind: 'public' | 'private', createdAt: string, age: number) => ({
+  approved: null,
   frequency: 'ongoing',
   clientFields: { repliedCount: 0 },
   status: { clientStatusDescription: 'Open', clientStatus: 'open' },
@@ -215,6 +216,7 @@ export const privateJobList = [
 export const regularJob = {
   id: '10137',
   title: 'TES TEST TEST 44',
+  frequency: 'ongoing',
   hoursDescription: 'Less than 5 hours per week',
   status: { clientStatusDescription: 'Open', clientStatus: 'open', workerStatus: 'open' },
   timestamps: regularJobList[1]!.timestamps,

@@ -46,9 +46,7 @@ export class DeveloperHandbookComponent extends BasePage {
   private readonly modalDialogService = inject(ModalDialogService);
   private readonly promptsService = inject(PromptsService);
 
-  protected readonly groups = sectionGroups
-    .map(({ title, sections }) => ({ title, sections: sections.filter(({ load }) => load) }))
-    .filter(({ sections }) => sections.length);
+  protected readonly groups = sectionGroups;
   protected readonly designTool = designTool;
   protected readonly designFile = designFile;
   protected readonly designChannel = designChannel;

@@ -12,7 +12,7 @@ import type { Section } from './sections';
   encapsulation: ViewEncapsulation.None,
 })
 export class SectionBodyComponent implements OnInit {
-  readonly load = input.required<NonNullable<Section['load']>>();
+  readonly load = input.required<Section['load']>();
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly bringIntoSight = injectIntoSight();
   protected readonly body = signal<Type<unknown> | null>(null);

@@ -5,14 +5,14 @@ type Load = () => Promise<Type<unknown> | { default: Type<unknown> }>;
 export interface Section {
   title: string;
   key: string;
-  /** The body comes when the section opens. A row without one waits for the feature that it shows. */
-  load?: Load;
+  /** The body comes when the section opens. */
+  load: Load;
   /** What sets the frame of this body, or of its bar, apart. */
   bodyClass?: string;
   barClass?: string;
 }
 
-const section = (title: string, key: string, load?: Load, frame: Partial<Section> = {}): Section => ({
+const section = (title: string, key: string, load: Load, frame: Partial<Section> = {}): Section => ({
   title,
   key,
   load,
@@ -51,7 +51,7 @@ export const sectionGroups: { title: string; sections: Section[] }[] = [
       section('Suburb selector / Auto Complete', 'suburb', () => import('./sections/suburb.section')),
       section('Input', 'input', () => import('./sections/input.section')),
       section('Tile Group', 'tileGroup', () => import('./sections/tile-group.section')),
-      section('Carer List', 'carer-list'),
+      section('Carer List', 'carer-list', () => import('./sections/carer-list.section')),
       section(
         'Confirmation Popover Modal',
         'confirmationPopover',
@@ -71,18 +71,26 @@ export const sectionGroups: { title: string; sections: Section[] }[] = [
       section('Avatar group', 'avatarGroup', () => import('./sections/avatar-group.section')),
       section('Modal back button', 'modalBack', () => import('./sections/modal-back.section')),
       section('Banner', 'banner', () => import('./sections/banner.section'), { bodyClass: 'edge-to-edge' }),
-      section('Client Regular Job List Item', 'clientRegularJobListItem'),
+      section(
+        'Client Regular Job List Item',
+        'clientRegularJobListItem',
+        () => import('./sections/client-regular-job-list-item.section'),
+      ),
       section('Clean Slate', 'cleanSlate', () => import('./sections/clean-slate.section')),
-      section('Private job list item', 'privateJobListItem'),
+      section('Private job list item', 'privateJobListItem', () => import('./sections/private-job-list-item.section')),
       section('Feature tile', 'featureTile', () => notes().then(m => m.FeatureTileNote)),
-      section('Worker regular job list item', 'workerRegularJobListItem'),
-      section('Job properties', 'jobProperties'),
-      section('Job shared with names', 'jobSharedWithNames'),
+      section(
+        'Worker regular job list item',
+        'workerRegularJobListItem',
+        () => import('./sections/worker-regular-job-list-item.section'),
+      ),
+      section('Job properties', 'jobProperties', () => import('./sections/job-properties.section')),
+      section('Job shared with names', 'jobSharedWithNames', () => import('./sections/job-shared-with-names.section')),
       section('Numeric Input', 'numericInput', () => import('./sections/numeric-input.section')),
       section('Radio Group', 'radioGroup', () => import('./sections/radio-group.section')),
       section('Contact Us', 'contactUs', () => import('./sections/contact-us.section')),
       section('Collapsible', 'collapsible', () => import('./sections/collapsible.section')),
-      section('Carousel', 'carousel', undefined, { bodyClass: 'carousel' }),
+      section('Carousel', 'carousel', () => import('./sections/carousel.section'), { bodyClass: 'carousel' }),
       section('re-captcha', 're-captcha', () => import('./sections/recaptcha.section')),
     ],
   },
@@ -102,9 +110,17 @@ export const sectionGroups: { title: string; sections: Section[] }[] = [
         'viewOtherUserProfileDirective',
         () => import('./sections/view-other-user-profile.section'),
       ),
-      section('User account alerts page', 'UserAccountAlertsDirective'),
+      section(
+        'User account alerts page',
+        'UserAccountAlertsDirective',
+        () => import('./sections/user-account-alerts.section'),
+      ),
       section('Max length directive', 'MaxLength', () => notes().then(m => m.MaxLengthNote)),
-      section('After Scrolled Into View Directive', 'afterScrolledIntoViewDirective'),
+      section(
+        'After Scrolled Into View Directive',
+        'afterScrolledIntoViewDirective',
+        () => import('./sections/after-scrolled-into-view.section'),
+      ),
     ],
   },
   {
@@ -150,7 +166,9 @@ export const sectionGroups: { title: string; sections: Section[] }[] = [
         () => import('./sections/modal-dialog-service.section'),
       ),
       section('Prompts service', 'promptsService', () => import('./sections/prompts-service.section')),
-      section('Backend static data service', 'BackendStaticDataService'),
+      section('Backend static data service', 'BackendStaticDataService', () =>
+        notes().then(m => m.BackendStaticDataServiceNote),
+      ),
       section('Analytics Service', 'analytics-service', () => import('./sections/analytics-service.section'), {
         barClass: 'analytics-service-section',
       }),

@@ -6,6 +6,7 @@ import { IonTextarea } from '@ionic/angular/ion-textarea';
 import { PhoneNumberFormatterDirective } from '@shared/phone-numbers/phone-number-formatter.directive';
 import { SharedModule } from '@shared/shared.module';
 import { inputStateOptions } from '../demo-data';
+import { VardipickDirective } from '../date-picker/vardipick.directive';
 import { DeveloperHandbookComponent } from '../developer-handbook.component';
 
 interface Example {
@@ -20,7 +21,15 @@ interface Example {
 
 @Component({
   selector: 'app-input-section',
-  imports: [IonInput, IonSelect, IonSelectOption, IonTextarea, PhoneNumberFormatterDirective, SharedModule],
+  imports: [
+    IonInput,
+    IonSelect,
+    IonSelectOption,
+    IonTextarea,
+    PhoneNumberFormatterDirective,
+    SharedModule,
+    VardipickDirective,
+  ],
   templateUrl: './input.section.html',
   styles: `
     h2 {
@@ -34,6 +43,14 @@ export default class InputSection {
   protected readonly states = inputStateOptions;
 
   protected readonly examples: Example[] = [
+    {
+      title: 'vardipick input',
+      control: 'inputDate1',
+      label: 'Label',
+      icon: 'zv-calendar-line',
+      iconSlot: 'end',
+      warning: 'Select date.',
+    },
     ...(['inputDate2', 'inputDate3'] as const).map(control => ({
       title: 'Date selector',
       control,

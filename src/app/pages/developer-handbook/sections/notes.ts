@@ -140,3 +140,16 @@ export class RemoveTimezoneFromDateNote {}
   `,
 })
 export class PlatformBackButtonServiceNote {}
+
+@Component({
+  selector: 'app-backend-static-data-service-note',
+  template: `
+    <p><code>BackendStaticDataService</code> asks for the back end's constants, anywhere in the app.</p>
+    <p>To use it, import <strong>BackendStaticDataService</strong> and inject it.</p>
+    <p>This service currently has 1 public methods</p>
+    <ul>
+      <li><code>getBackendStaticData(field)</code>: asks for the constant of this field.</li>
+    </ul>
+  `,
+})
+export class BackendStaticDataServiceNote {}
