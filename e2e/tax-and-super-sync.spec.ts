@@ -85,12 +85,14 @@ test('pausing counts once it is confirmed; the balance is asked back once and st
   await expect(pause).not.toBeChecked();
   expect(wallet.status).toBe('active');
 
-  // Who leaves at once means it, too.
+  // Who leaves at once means it, too, and finds it so over a slow line.
+  world.delayNext('updateWalletsStatus', 1500);
   await pause.click();
   await button(page, 'Back to billing and payment').click();
-  await expect.poll(() => wallet.status).toBe('paused');
   await button(page, 'Tax & super sync').click();
+  await expect(pause).toBeVisible();
   await expect(pause).toBeChecked();
+  expect(wallet.status).toBe('paused');
 
   await button(page, 'Return balance').first().click();
   await page.getByRole('checkbox').click();
@@ -98,7 +100,7 @@ test('pausing counts once it is confirmed; the balance is asked back once and st
   world.delayNext('createWalletPayoutRequest', 500);
   await button(page, 'Return').dblclick();
   await expect(page.getByRole('heading', { name: 'Your payout request has been received' })).toBeVisible();
-  await button(page, 'Close').click();
+  await button(page, 'close').click();
   await expect(button(page, 'Return balance')).toHaveCount(1);
   expect(callsOf(sandbox, 'createWalletPayoutRequest')).toBe(1);
   await expect(history.getByRole('listitem').first()).toContainText('Balance returned to your bank account');

@@ -108,6 +108,8 @@ export class Wallets {
   payOutTo(user: User, attributes: DestinationAttributes): NonNullable<Wallet['destination']> {
     const wallet = this.named(user, attributes.walletId);
     const { accountType, accountNumber, bsbNumber } = attributes;
+    // Who comes from the wallets keeps a destination that plans don't offer: it is sent back without its numbers.
+    if (accountType === 'super_fund' && this.accountOf(wallet)?.type === accountType) return wallet.destination!;
     if (accountType === 'default_bank_account') {
       if (!this.bankAccountOf(user)) throw new DisplayError('Add your bank account details first');
     } else {

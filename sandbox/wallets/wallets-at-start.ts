@@ -71,7 +71,7 @@ function payOut(wallets: Wallets, wallet: Wallet, createdAt: Date, now: Date): v
     reference: wallet.destination?.reference ?? undefined,
   };
   const age = +now - +createdAt;
-  if (age < 2 * monthMs)
+  if (age >= monthMs && age < 2 * monthMs)
     wallets.enter(wallet, { ...payout, createdAt: new Date(+createdAt - dayMs), status: 'failed' });
   wallets.enter(wallet, { ...payout, createdAt, status: age < monthMs ? 'processing' : 'succeeded' });
 }

@@ -1,5 +1,6 @@
 import { Component, inject, type OnInit, signal } from '@angular/core';
 import { AccountService } from '@core/account/account.service';
+import { describeFailure } from '@core/api';
 import { brandImage } from '@core/config/app-config';
 import { AnalyticsService, AnalyticsServicesNameEnum } from '@core/services/analytics/analytics.service';
 import { IonBackButton } from '@ionic/angular/ion-back-button';
@@ -50,7 +51,7 @@ export class BillingAndPaymentComponent implements OnInit {
     try {
       this.isEligibleForTaxAndSuperSync.set(await this.taxAndSuperSyncService.isUserEligibleForTaxAndSuperSync());
     } catch (failure) {
-      console.error('Nobody can tell whether this person may use Tax & super sync.', failure);
+      console.error('Nobody can tell whether this person may use Tax & super sync.', describeFailure(failure));
     }
   }
 

@@ -20,6 +20,7 @@ const getSuperannuation = vi.fn();
 const getDownloadCsvJobDetail = vi.fn();
 const openExternalLink = vi.fn();
 const showErrorAlert = vi.fn();
+const joined = new Map<string, () => void>();
 const tellFailure = vi.fn();
 
 beforeEach(() => {
@@ -39,7 +40,10 @@ beforeEach(() => {
         useValue: {
           getSuperannuation,
           getDownloadCsvJobDetail,
-          getChannelBroadcaster: (name: string) => (name === 'SuperPaymentsDataTableChannel' ? tables : files),
+          getChannelBroadcaster: (name: string, tell: () => void) => {
+            joined.set(name, tell);
+            return name === 'SuperPaymentsDataTableChannel' ? tables : files;
+          },
         },
       },
       { provide: TaxAndSuperSyncService, useValue: { isUserEligibleForTaxAndSuperSync: async () => false } },
@@ -148,8 +152,8 @@ describe('the file', () => {
     const page = await open(SuperannuationComponent);
     await page.press('Calculate');
     // Two presses count only a second apart.
+    let time = performance.now();
     const clock = vi.spyOn(performance, 'now');
-    let time = 0;
     clock.mockImplementation(() => (time += 1001));
     return page;
   };
@@ -181,6 +185,19 @@ describe('the file', () => {
     expect(button('Download')).toBeDefined();
   });
 
+  it('is asked for again when its channel stands only after the press', async () => {
+    getDownloadCsvJobDetail.mockResolvedValueOnce({ jobId: 'unheard' }).mockResolvedValueOnce({ jobId: 'heard' });
+    const { press, form, fixture } = await start();
+    await press('Download');
+    form.controls.rate.setValue(30);
+    joined.get('SuperBreakdownChannel')!();
+    await fixture.whenStable();
+    ready('heard');
+    joined.get('SuperBreakdownChannel')!();
+    expect(opened()).toEqual(['heard']);
+    expect(getDownloadCsvJobDetail.mock.calls.map(([{ rate }]) => rate)).toEqual([11, 11]);
+  });
+
   it('can be asked for again after a failure', async () => {
     getDownloadCsvJobDetail.mockRejectedValue([]);
     const { press, button } = await start();
@@ -188,6 +205,21 @@ describe('the file', () => {
     expect(tellFailure).toHaveBeenCalledOnce();
     expect(button('Download')).toBeDefined();
   });
+});
+
+it('asks again for a table that was ready before its channel stood', async () => {
+  const { fixture, press, element } = await open(SuperannuationComponent);
+  const join = joined.get('SuperPaymentsDataTableChannel')!;
+  join();
+  await press('Calculate');
+  getSuperannuation.mockResolvedValue({ rate: 11, amountDue: 5, paymentsDataTable: { jobId: 'again' } });
+  join();
+  await fixture.whenStable();
+  tables.next({ job_id: 'again', data: { 2027: [] } });
+  await fixture.whenStable();
+  expect(element.querySelector('app-payment-details')!.textContent).toContain('2027');
+  join();
+  expect(getSuperannuation).toHaveBeenCalledTimes(2);
 });
 
 it('shows the table of its own calculation, the last group first by text, money to the cent', async () => {

@@ -1,6 +1,7 @@
 import { computed, Directive, ElementRef, inject, signal } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { type AbstractControl, FormControl, FormGroup, type ValidatorFn, Validators } from '@angular/forms';
+import { describeFailure } from '@core/api';
 import { dateText, type DateValue, now } from '@core/dates';
 import { FeatureFlagKey } from '@core/flags/feature-flag-key';
 import { FeatureFlagFacade } from '@core/flags/feature-flag.facade';
@@ -91,6 +92,9 @@ export abstract class Calculator {
   protected readonly paymentDetails = signal<PaymentsTable | undefined>(undefined);
   protected readonly downloadStatus = signal<DownloadStatus>(DownloadStatusEnum.DOWNLOAD);
   protected readonly showDiscoverTaxAndSuperSyncBanner = signal(false);
+  /** What the figures were asked with, and the file. */
+  private calculated?: CalculationParameters;
+  private exported?: CalculationParameters;
   private csvJobDetails?: BackgroundJob;
   private csvDownloadLink = '';
   private isCovered = false;
@@ -109,15 +113,13 @@ export abstract class Calculator {
     this.from = toSignal(from_date.valueChanges, { initialValue: from_date.value });
 
     this.superAnnuationService
-      .getChannelBroadcaster(channel)
+      .getChannelBroadcaster(channel, () => this.requestFileAgain())
       .pipe(takeUntilDestroyed())
       .subscribe(file => this.takeFile(file));
     this.superAnnuationService
-      .getChannelBroadcaster(BreakdownChannelEnum.PAYMENT_DETAILS)
+      .getChannelBroadcaster(BreakdownChannelEnum.PAYMENT_DETAILS, () => this.requestTableAgain())
       .pipe(takeUntilDestroyed())
-      .subscribe(table => {
-        if (this.figures()?.paymentsDataTable?.jobId === table.job_id) this.paymentDetails.set(table);
-      });
+      .subscribe(table => this.isAwaited(table) && this.paymentDetails.set(table));
     void this.decideBanner();
   }
 
@@ -139,7 +141,9 @@ export abstract class Calculator {
       if (!(await this.isFormValid())) return;
       this.track('form', `${this.type}_calculator`);
       try {
-        this.figures.set(await this.superAnnuationService.getSuperannuation(this.getFormattedParams()));
+        const parameters = this.getFormattedParams();
+        this.figures.set(await this.superAnnuationService.getSuperannuation(parameters));
+        this.calculated = parameters;
         this.downloadStatus.set(DownloadStatusEnum.DOWNLOAD);
         this.bringIntoSight(() => this.element.querySelector('.results'));
       } catch (failure) {
@@ -154,14 +158,34 @@ export abstract class Calculator {
     const isHere = this.downloadStatus() === DownloadStatusEnum.DOWNLOAD_AGAIN;
     this.downloadStatus.set(DownloadStatusEnum.DOWNLOADING);
     if (isHere) await this.openFile();
-    else await this.requestFile();
+    else await this.requestFile(this.getFormattedParams());
   }
 
-  private async requestFile(): Promise<void> {
+  private isAwaited({ job_id }: Pick<PaymentsTable, 'job_id'>): boolean {
+    return this.figures()?.paymentsDataTable?.jobId === job_id;
+  }
+
+  private async requestTableAgain(): Promise<void> {
+    const figures = this.figures();
+    const table = this.paymentDetails();
+    if (!figures || !this.calculated || (table && this.isAwaited(table))) return;
     try {
-      const job = await this.exports.ask(() =>
-        this.superAnnuationService.getDownloadCsvJobDetail(this.getFormattedParams()),
-      );
+      const again = await this.superAnnuationService.getSuperannuation(this.calculated);
+      if (this.figures() === figures) this.figures.set(again);
+    } catch (failure) {
+      console.error('The table of months was not asked for again:', describeFailure(failure));
+    }
+  }
+
+  private requestFileAgain(): void {
+    const isAwaited = this.downloadStatus() === DownloadStatusEnum.DOWNLOADING;
+    if (isAwaited && this.exported) void this.requestFile(this.exported);
+  }
+
+  private async requestFile(parameters: CalculationParameters): Promise<void> {
+    this.exported = parameters;
+    try {
+      const job = await this.exports.ask(() => this.superAnnuationService.getDownloadCsvJobDetail(parameters));
       if (!job) return;
       this.csvJobDetails = job;
       if (job.jobCreatedSuccessfully !== false) return;
@@ -216,7 +240,7 @@ export abstract class Calculator {
       const flags = await this.featureFlagFacade.isFeatureEnabled([bannerFlag]);
       this.showDiscoverTaxAndSuperSyncBanner.set(!!flags[bannerFlag]);
     } catch (failure) {
-      console.error('Nobody can tell whether to offer Tax & super sync.', failure);
+      console.error('Nobody can tell whether to offer Tax & super sync.', describeFailure(failure));
     }
   }
 }

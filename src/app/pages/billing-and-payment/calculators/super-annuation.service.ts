@@ -64,9 +64,15 @@ export class SuperAnnuationService {
     return (await this.api.gqlQuery(superBreakdownCalculationDocument, parameters)).superannuationPayments!;
   }
 
-  /** The results of the signed-in person's jobs, for as long as somebody listens. */
-  getChannelBroadcaster<Name extends keyof Messages>(channelName: Name): Observable<Messages[Name]> {
+  /**
+   * The results of the signed-in person's jobs, for as long as somebody listens. `joined` is told when the channel
+   * stands: what was ready before that, or during a break, went unheard.
+   */
+  getChannelBroadcaster<Name extends keyof Messages>(
+    channelName: Name,
+    joined: () => void,
+  ): Observable<Messages[Name]> {
     const user_uid = this.auth.getUser()?.custom.user_uid;
-    return this.liveChannels.messages<Messages[Name]>(channelName, { user_uid });
+    return this.liveChannels.messages<Messages[Name]>(channelName, { user_uid }, joined);
   }
 }

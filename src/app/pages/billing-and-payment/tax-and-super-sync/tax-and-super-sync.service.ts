@@ -1,12 +1,13 @@
 import { inject, Service } from '@angular/core';
 import type { FormGroup, ValidatorFn } from '@angular/forms';
 import { AccountService, type AccountUser } from '@core/account/account.service';
-import { ApiService } from '@core/api';
+import { ApiService, type GqlDocument } from '@core/api';
 import {
   AnalyticsService,
   AnalyticsServicesNameEnum,
   type EventProperties,
 } from '@core/services/analytics/analytics.service';
+import { Turns } from '@core/util/turns';
 import {
   acceptCancelTaxAndSuperSyncTermsDocument,
   bankAccountDocument,
@@ -32,22 +33,39 @@ export class TaxAndSuperSyncService {
   private readonly accountService = inject(AccountService);
   private readonly analyticsService = inject(AnalyticsService);
   private readonly api = inject(ApiService);
+  /** Two at once could reach the back end in the wrong order. */
+  private readonly statusChanges = new Turns();
 
+  /** Of wallets and where they pay out to. One whose answer was lost may have been made all the same. */
+  changesSent = 0;
+
+  /** A pause that is still on its way counts for whoever reads the list. */
   async getWallets(): Promise<Wallet[]> {
+    await this.statusChanges.take(async () => {});
     return (await this.api.gqlQuery(getWalletsDocument, {})).getWallets;
   }
 
   async updateWalletsStatus(ids: string[], status: WalletStatusEnum) {
     const input = { walletsStatusAttributes: { ids, status } };
-    return (await this.api.gqlMutation(updateWalletsStatusDocument, { input })).updateWalletsStatus!.wallets;
+    const answer = await this.statusChanges.take(() => this.api.gqlMutation(updateWalletsStatusDocument, { input }));
+    return answer.updateWalletsStatus!.wallets;
+  }
+
+  /** An earlier try may have made one whose answer was lost on its way, and each takes its share of every payment. */
+  async findOrCreateWallet({ contributionRate, kind }: Pick<Wallet, 'contributionRate' | 'kind'>) {
+    const standing = (await this.getWallets()).find(wallet => wallet.kind === kind);
+    if (!standing) return this.createWallet({ contributionRate, kind });
+    return standing.contributionRate === contributionRate
+      ? standing
+      : this.updateWallet({ id: standing.id, contributionRate });
   }
 
   async createWallet(walletAttributes: WalletAttributes) {
-    return (await this.api.gqlMutation(createWalletDocument, { walletAttributes })).createWallet!.wallet;
+    return (await this.change(createWalletDocument, { walletAttributes })).createWallet!.wallet;
   }
 
   async updateWallet(walletAttributes: WalletAttributes) {
-    return (await this.api.gqlMutation(updateWalletDocument, { walletAttributes })).updateWallet!.wallet;
+    return (await this.change(updateWalletDocument, { walletAttributes })).updateWallet!.wallet;
   }
 
   async createWalletRequest(walletRequestAttributes: Record<string, unknown>) {
@@ -68,13 +86,13 @@ export class TaxAndSuperSyncService {
   /** Asks for the balance back. */
   async createWalletPayoutRequest(walletId: string) {
     const variables = { CreateWalletPayoutRequestInput: { walletPayoutRequestAttributes: { walletId } } };
-    const answer = await this.api.gqlMutation(createWalletPayoutRequestDocument, variables);
+    const answer = await this.change(createWalletPayoutRequestDocument, variables);
     return answer.createWalletPayoutRequest!.walletPayoutResponse;
   }
 
   async createWalletPayoutDestination(walletPayoutDestinationAttributes: WalletPayoutDestinationAttributes) {
     const variables = { CreateWalletPayoutDestinationInput: { walletPayoutDestinationAttributes } };
-    const answer = await this.api.gqlMutation(createWalletPayoutDestinationDocument, variables);
+    const answer = await this.change(createWalletPayoutDestinationDocument, variables);
     return answer.createWalletPayoutDestination!.walletPayoutDestinationResponse;
   }
 
@@ -88,7 +106,7 @@ export class TaxAndSuperSyncService {
 
   /** A plan's rate, status and destination change together. */
   async managePlan(managePlanAttributes: ManagePlanAttributes): Promise<ManagedPlan | null> {
-    return (await this.api.gqlMutation(managePlanDocument, { managePlanAttributes })).managePlan!.wallet;
+    return (await this.change(managePlanDocument, { managePlanAttributes })).managePlan!.wallet;
   }
 
   async getUserTotalEarnings() {
@@ -120,5 +138,10 @@ export class TaxAndSuperSyncService {
 
   removeValidatorsFromForm(form: FormGroup, names: string[]): void {
     this.addValidatorsToForm(form, names, {});
+  }
+
+  private change<Data, Variables>(document: GqlDocument<Data, Variables>, variables: Variables): Promise<Data> {
+    this.changesSent++;
+    return this.api.gqlMutation(document, variables);
   }
 }

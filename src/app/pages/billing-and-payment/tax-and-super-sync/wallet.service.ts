@@ -1,4 +1,4 @@
-import { inject, Injectable } from '@angular/core';
+import { inject, Injectable, signal } from '@angular/core';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { Latest } from '@core/util/latest';
 import { BehaviorSubject, type Observable } from 'rxjs';
@@ -15,6 +15,8 @@ export class WalletService {
   /** Null until they have been loaded; a worker without any has an empty list. */
   readonly wallets$ = new BehaviorSubject<Wallet[] | null>(null);
   wallets: Wallet[] = [];
+  readonly hasFailed = signal(false);
+  private changesKnown = 0;
 
   getWallets(): Observable<Wallet[] | null> {
     return this.wallets$.asObservable();
@@ -28,13 +30,22 @@ export class WalletService {
     void this.loadWalletsData();
   }
 
+  /** After a dialog, however it was closed. */
+  refreshAfterChanges(): void {
+    if (this.taxAndSuperSyncService.changesSent !== this.changesKnown) this.refreshWalletData();
+  }
+
   async loadWalletsData(): Promise<void> {
+    const { changesSent } = this.taxAndSuperSyncService;
     try {
       const wallets = await this.loading.ask(() => this.taxAndSuperSyncService.getWallets());
       if (!wallets) return;
+      this.changesKnown = changesSent;
+      this.hasFailed.set(false);
       this.wallets = wallets;
       this.wallets$.next(wallets);
     } catch (failure) {
+      this.hasFailed.set(true);
       await this.overlays.tellFailure(failure);
     }
   }

@@ -77,7 +77,7 @@ export class WalletContributionComponent implements OnInit {
 
   protected createWallet(): Promise<void> {
     const { kind } = this.wallet();
-    return this.save(contributionRate => this.taxAndSuperSyncService.createWallet({ contributionRate, kind }));
+    return this.save(contributionRate => this.taxAndSuperSyncService.findOrCreateWallet({ contributionRate, kind }));
   }
 
   protected updateWalletContribution(): Promise<void> {

@@ -10,6 +10,7 @@ import {
   signal,
   untracked,
 } from '@angular/core';
+import { describeFailure } from '@core/api';
 import { dateText } from '@core/dates';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { notice } from '@core/overlays/plain-alerts';
@@ -30,6 +31,13 @@ import { injectIsEligibleForSameDayPayout } from '../payout-flow';
 import { TaxAndSuperSyncService } from '../tax-and-super-sync.service';
 import type { Wallet, WalletKind, WalletTransaction, WalletWithTransactions } from '../wallet';
 import { type CsvRow, downloadCsvFile } from './csv-file';
+
+/** As it was loaded for a wallet. */
+interface History {
+  kind: WalletKind;
+  wallet: Wallet;
+  record: WalletWithTransactions;
+}
 
 /** So many entries are drawn in one frame: a long history opens without a pause. */
 const entriesPerFrame = 20;
@@ -58,15 +66,18 @@ export class TaxAndSuperSyncWalletTransactionsComponent implements OnInit {
   private readonly taxAndSuperSyncService = inject(TaxAndSuperSyncService);
   private readonly loading = new Latest();
 
-  readonly superWallet = input<Wallet>();
-  readonly taxWallet = input<Wallet>();
+  readonly superWallet = input<Wallet | null>();
+  readonly taxWallet = input<Wallet | null>();
 
   protected readonly isEligibleForSameDayPayout = injectIsEligibleForSameDayPayout();
   protected readonly selectedWalletKind = signal<WalletKind>('super');
-  /** With the kind that it was loaded for. */
-  protected readonly history = signal<{ kind: WalletKind; wallet: WalletWithTransactions } | undefined>(undefined);
-  protected readonly entries = computed(() => this.history()?.wallet.walletTransactions ?? []);
-  private readonly drawn = linkedSignal({ source: this.history, computation: () => entriesPerFrame });
+  protected readonly history = signal<History | undefined>(undefined);
+  protected readonly entries = computed(() => this.history()?.record.walletTransactions ?? []);
+  private readonly drawn = linkedSignal<History | undefined, number>({
+    source: this.history,
+    computation: (history, previous) =>
+      previous && previous.source?.kind === history?.kind ? previous.value : entriesPerFrame,
+  });
   protected readonly drawnEntries = computed(() => this.entries().slice(0, this.drawn()));
 
   constructor() {
@@ -74,7 +85,7 @@ export class TaxAndSuperSyncWalletTransactionsComponent implements OnInit {
     effect(() => {
       const kind = this.selectedWalletKind();
       const wallet = kind === 'super' ? this.superWallet() : this.taxWallet();
-      if (wallet) untracked(() => this.getWalletTransaction(wallet.id, kind));
+      if (wallet) untracked(() => this.show(kind, wallet));
     });
     afterRenderEffect(() => {
       const drawn = this.drawn();
@@ -94,7 +105,7 @@ export class TaxAndSuperSyncWalletTransactionsComponent implements OnInit {
     try {
       downloadCsvFile(this.getTransactionCSVRows(), this.getCSVDownloadFileName());
     } catch (failure) {
-      console.error('The history could not be saved.', failure);
+      console.error('The history could not be saved.', describeFailure(failure));
       const message = 'An error has occurred. Please try again later.';
       await this.overlays.alert({ ...notice('Something went wrong', message), mood: 'error' });
     }
@@ -130,11 +141,19 @@ export class TaxAndSuperSyncWalletTransactionsComponent implements OnInit {
     return `${this.history()?.kind}-wallet-transaction-${new Date().toLocaleDateString()}`;
   }
 
-  private async getWalletTransaction(id: string, kind: WalletKind): Promise<void> {
+  private show(kind: WalletKind, wallet: Wallet): void {
+    if (this.history()?.wallet === wallet) this.loading.drop();
+    else void this.getWalletTransaction(kind, wallet);
+  }
+
+  private async getWalletTransaction(kind: WalletKind, wallet: Wallet): Promise<void> {
     try {
-      const wallet = await this.loading.ask(() => this.taxAndSuperSyncService.getWalletTransaction(id));
-      if (wallet) this.history.set({ kind, wallet });
+      const record = await this.loading.ask(() => this.taxAndSuperSyncService.getWalletTransaction(wallet.id));
+      if (record) this.history.set({ kind, wallet, record });
     } catch (failure) {
+      // No list stands under the name of the other wallet.
+      const shown = this.history();
+      if (shown) this.selectedWalletKind.set(shown.kind);
       await this.overlays.tellFailure(failure);
     }
   }

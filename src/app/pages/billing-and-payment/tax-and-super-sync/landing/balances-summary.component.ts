@@ -1,4 +1,5 @@
 import { Component, input } from '@angular/core';
+import type { Cents } from '@core/util/money';
 import { CentsPipe } from '../cents.pipe';
 import type { Wallet } from '../wallet';
 
@@ -8,16 +9,21 @@ import type { Wallet } from '../wallet';
   template: `
     <div class="tile" tabindex="0">
       Super balance
-      <h3 class="amount figures">{{ superWallet()?.effectiveBalance ?? 0 | cents }}</h3>
+      <h3 class="amount figures">{{ balanceOf(superWallet()) | cents }}</h3>
     </div>
     <div class="tile" tabindex="0">
       Tax balance
-      <h3 class="amount figures">{{ taxWallet()?.effectiveBalance ?? 0 | cents }}</h3>
+      <h3 class="amount figures">{{ balanceOf(taxWallet()) | cents }}</h3>
     </div>
   `,
   styleUrl: './summary-tile.scss',
 })
 export class TaxAndSuperSyncBalancesSummaryComponent {
-  readonly superWallet = input<Wallet>();
-  readonly taxWallet = input<Wallet>();
+  readonly superWallet = input<Wallet | null>();
+  readonly taxWallet = input<Wallet | null>();
+
+  /** Blank until the wallet is known. */
+  protected balanceOf(wallet?: Wallet | null): Cents | null {
+    return wallet === null ? null : (wallet?.effectiveBalance ?? 0);
+  }
 }

@@ -57,8 +57,9 @@ export class BusinessAccountComponent implements OnInit {
   protected readonly isEligibleForSameDayPayout = injectIsEligibleForSameDayPayout();
   private readonly loadedWallets = toSignal(this.walletService.getWallets(), { initialValue: null });
   protected readonly wallets = computed(() => this.loadedWallets() ?? []);
-  protected readonly superWallet = computed(() => this.wallets().find(({ kind }) => kind === 'super'));
-  protected readonly taxWallet = computed(() => this.wallets().find(({ kind }) => kind === 'tax'));
+  /** Null until the list is known: nobody is told that nothing is set aside before that is sure. */
+  protected readonly superWallet = computed(() => this.loadedWallets() && this.walletService.getWallet('super'));
+  protected readonly taxWallet = computed(() => this.loadedWallets() && this.walletService.getWallet('tax'));
   protected readonly isWalletSetupBannerVisible = computed(
     () =>
       !!this.loadedWallets() &&
@@ -121,6 +122,6 @@ export class BusinessAccountComponent implements OnInit {
   private async displayTaxAndSuperSyncWalletAdvantageModal(): Promise<void> {
     const { TaxAndSuperSyncWalletAdvantageModalComponent: component } =
       await import('../help/wallet-advantage-modal.component');
-    this.modalDialogService.addDialogToQueue({ component, cssClass: 'fullpage-modal' }, component.name);
+    this.modalDialogService.addDialogToQueue({ component, cssClass: 'fullpage-modal' }, 'wallet advantages');
   }
 }

@@ -1,4 +1,4 @@
-import { booleanAttribute, Component, input } from '@angular/core';
+import { booleanAttribute, Component, computed, input } from '@angular/core';
 import { IonChip } from '@ionic/angular/ion-chip';
 import { IonIcon } from '@shared/icons/icon.component';
 import { CentsPipe } from '../cents.pipe';
@@ -11,7 +11,7 @@ import type { Wallet } from '../wallet';
   template: `
     <div class="tile" tabindex="0" role="group" aria-label="contributions">
       {{ title() }} contributions
-      <strong class="amount figures">{{ wallet()?.totalContributions ?? 0 | cents }}</strong>
+      <strong class="amount figures">{{ (isKnown() ? (wallet()?.totalContributions ?? 0) : null) | cents }}</strong>
       @if (wallet()?.contributionRate) {
         @switch (wallet()?.status) {
           @case ('active') {
@@ -26,7 +26,7 @@ import type { Wallet } from '../wallet';
             Contributions returned: <span class="figures">{{ wallet()?.totalContributionReturns | cents }}</span>
           </p>
         }
-      } @else {
+      } @else if (isKnown()) {
         <ion-chip color="red-100"
           ><ion-icon aria-hidden="true" name="zv-alert-triangle-line" />Not contributing</ion-chip
         >
@@ -38,7 +38,9 @@ import type { Wallet } from '../wallet';
   host: { '[attr.title]': 'null' },
 })
 export class TaxAndSuperSyncContributionSummaryComponent {
-  readonly wallet = input<Wallet>();
+  /** Null until it is known whether there is one. */
+  readonly wallet = input<Wallet | null>();
+  protected readonly isKnown = computed(() => this.wallet() !== null);
   readonly title = input.required<'Super' | 'Tax'>();
   readonly isEligibleForSameDayPayout = input(false, { transform: booleanAttribute });
 }

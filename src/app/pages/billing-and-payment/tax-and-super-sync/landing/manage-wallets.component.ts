@@ -24,7 +24,8 @@ export class ManageWalletsComponent {
   private readonly opening = new SingleFlight();
 
   protected readonly isEligibleForSameDayPayout = injectIsEligibleForSameDayPayout();
-  private readonly wallets = toSignal(this.walletService.getWallets());
+  protected readonly hasFailed = this.walletService.hasFailed;
+  protected readonly wallets = toSignal(this.walletService.getWallets());
   protected readonly tiles = computed(() =>
     (['super', 'tax'] as const).map(kind => ({ kind, wallet: this.wallets()?.find(wallet => wallet.kind === kind) })),
   );
@@ -48,7 +49,8 @@ export class ManageWalletsComponent {
       if (this.isEligibleForSameDayPayout()) {
         await (wallet ? this.configurePlan(wallet, 'manage') : this.configurePlan(newWallet, 'setup'));
       } else if (wallet) {
-        this.refreshAfter(await this.dialogs.showWalletPayoutDestinationSetup(wallet, 'Cancel'));
+        await this.dialogs.showWalletPayoutDestinationSetup(wallet, 'Cancel');
+        this.walletService.refreshAfterChanges();
       } else {
         await this.showContributionRateModal(newWallet, 'create');
       }
@@ -64,12 +66,15 @@ export class ManageWalletsComponent {
   }
 
   protected showTransferOutModal(wallet: Wallet): Promise<void> {
-    return this.opening.run(async () => this.refreshAfter(await this.dialogs.showPayout(wallet)));
+    return this.opening.run(async () => {
+      await this.dialogs.showPayout(wallet);
+      this.walletService.refreshAfterChanges();
+    });
   }
 
   private async configurePlan(wallet: NewWallet, action: 'setup' | 'manage'): Promise<void> {
     const result = await this.dialogs.showPlan(wallet, action);
-    this.refreshAfter(result);
+    this.walletService.refreshAfterChanges();
     if (!result || action === 'setup') return;
     const header = `Your ${wallet.kind} contribution plan has been updated`;
     await this.promptsService.showConfirmAlert({ header, message: '', buttons: ['CLOSE'], mood: 'success' });
@@ -78,16 +83,17 @@ export class ManageWalletsComponent {
   private async showContributionRateModal(wallet: NewWallet, action: 'create' | 'edit'): Promise<void> {
     const olderContributionRate = wallet.contributionRate;
     const saved = await this.dialogs.showWalletContribution(wallet, action);
+    this.walletService.refreshAfterChanges();
     if (!saved) return;
-    this.walletService.refreshWalletData();
     if (action === 'edit') {
       await this.dialogs.showWalletContributionEditSuccessModal(olderContributionRate, saved.contributionRate);
     } else {
-      this.refreshAfter(await this.dialogs.showWalletPayoutDestinationSetup(saved, 'Skip for now'));
+      await this.dialogs.showWalletPayoutDestinationSetup(saved, 'Skip for now');
+      this.walletService.refreshAfterChanges();
     }
   }
 
-  private refreshAfter(result: unknown): void {
-    if (result) this.walletService.refreshWalletData();
+  protected tryAgain(): void {
+    this.walletService.refreshWalletData();
   }
 }

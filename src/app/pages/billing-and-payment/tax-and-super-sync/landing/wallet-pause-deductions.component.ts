@@ -1,7 +1,6 @@
 import { Component, DestroyRef, effect, inject, input, output, signal, untracked } from '@angular/core';
 import { FormControl, ReactiveFormsModule } from '@angular/forms';
 import { OverlaysService } from '@core/overlays/overlays.service';
-import { Turns } from '@core/util/turns';
 import { IonToggle } from '@ionic/angular/ion-toggle';
 import { debounceTime, tap } from 'rxjs';
 import { TaxAndSuperSyncService } from '../tax-and-super-sync.service';
@@ -19,8 +18,6 @@ const quietMs = 1000;
 export class TaxAndSuperSyncWalletPauseDeductionsComponent {
   private readonly overlays = inject(OverlaysService);
   private readonly taxAndSuperSyncService = inject(TaxAndSuperSyncService);
-  /** Two requests at once could reach the back end in the wrong order. */
-  private readonly requests = new Turns();
 
   readonly wallets = input.required<Wallet[]>();
   readonly onWalletStatusChangeEvent = output<void>();
@@ -62,7 +59,7 @@ export class TaxAndSuperSyncWalletPauseDeductionsComponent {
     this.requestsUnderWay++;
     const ids = this.wallets().map(({ id }) => id);
     const status = this.walletStatus.value ? 'paused' : 'active';
-    void this.requests.take(() => this.change(ids, status));
+    void this.change(ids, status);
   }
 
   private async change(ids: string[], status: WalletStatusEnum): Promise<void> {

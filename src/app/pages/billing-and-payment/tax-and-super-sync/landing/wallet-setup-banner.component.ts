@@ -4,7 +4,7 @@ import { FeatureFlagFacade } from '@core/flags/feature-flag.facade';
 import { SingleFlight } from '@core/util/single-flight';
 import { BannerComponent } from '@shared/banner/banner.component';
 import { ButtonComponent } from '@shared/button/button.component';
-import type { Wallet } from '../wallet';
+import type { Wallet, WalletKind } from '../wallet';
 import { WalletDialogs } from '../wallet-dialogs.service';
 import { WalletService } from '../wallet.service';
 
@@ -15,8 +15,8 @@ const flag = 'zelvo_saver_capture_and_save_payout_details';
   selector: 'app-tax-and-super-sync-wallet-setup-banner',
   imports: [BannerComponent, ButtonComponent],
   template: `
-    @let superWallet = unfinished('super');
-    @let taxWallet = unfinished('tax');
+    @let superWallet = unfinishedSuper();
+    @let taxWallet = unfinishedTax();
     @if (isCaptureSaveOutDetailsEnabled() && (superWallet || taxWallet)) {
       <zelvo-banner
         category="headed-banner"
@@ -68,12 +68,10 @@ export class TaxAndSuperSyncWalletSetupBannerComponent implements OnInit {
   private readonly walletService = inject(WalletService);
   private readonly opening = new SingleFlight();
   private readonly wallets = toSignal(this.walletService.getWallets());
-  private readonly withoutDestination = computed(
-    () => new Map(this.wallets()?.map(wallet => [wallet.kind, wallet.walletPayoutDestination ? undefined : wallet])),
-  );
 
   protected readonly isCaptureSaveOutDetailsEnabled = signal(false);
-  protected readonly unfinished = (kind: Wallet['kind']) => this.withoutDestination().get(kind);
+  protected readonly unfinishedSuper = computed(() => this.unfinished('super'));
+  protected readonly unfinishedTax = computed(() => this.unfinished('tax'));
 
   async ngOnInit(): Promise<void> {
     const flags = await this.featureFlagFacade.isFeatureEnabled([flag]);
@@ -82,7 +80,13 @@ export class TaxAndSuperSyncWalletSetupBannerComponent implements OnInit {
 
   protected showSetup(wallet: Wallet): Promise<void> {
     return this.opening.run(async () => {
-      if (await this.dialogs.showWalletPayoutDestinationSetup(wallet, 'Cancel')) this.walletService.refreshWalletData();
+      await this.dialogs.showWalletPayoutDestinationSetup(wallet, 'Cancel');
+      this.walletService.refreshAfterChanges();
     });
+  }
+
+  private unfinished(kind: WalletKind): Wallet | undefined {
+    const first = this.wallets()?.find(wallet => wallet.kind === kind);
+    return first?.walletPayoutDestination ? undefined : first;
   }
 }

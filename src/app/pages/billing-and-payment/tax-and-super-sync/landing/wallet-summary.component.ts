@@ -33,8 +33,9 @@ export class TaxAndSuperSyncWalletSummaryComponent implements OnInit {
   private readonly overlays = inject(OverlaysService);
   private readonly taxAndSuperSyncService = inject(TaxAndSuperSyncService);
 
-  readonly superWallet = input<Wallet>();
-  readonly taxWallet = input<Wallet>();
+  /** Null until they are known. */
+  readonly superWallet = input<Wallet | null>();
+  readonly taxWallet = input<Wallet | null>();
 
   protected readonly isEligibleForSameDayPayout = injectIsEligibleForSameDayPayout();
   protected readonly selectedTab = signal<Tab>('contributions');

@@ -11,9 +11,7 @@ import { TaxAndSuperSyncSetUpPlanDialogComponent } from './set-up-plan-dialog.co
 
 const service = {
   getUserBankAccuontDetail: vi.fn(),
-  getWallets: vi.fn(),
-  createWallet: vi.fn(),
-  updateWallet: vi.fn(),
+  findOrCreateWallet: vi.fn(),
   createWalletPayoutDestination: vi.fn(),
   managePlan: vi.fn(),
 };
@@ -24,8 +22,7 @@ beforeEach(() => {
   vi.resetAllMocks();
   vi.spyOn(console, 'error').mockReturnValue();
   service.getUserBankAccuontDetail.mockResolvedValue(null);
-  service.getWallets.mockResolvedValue([]);
-  service.createWallet.mockResolvedValue({ id: '1', kind: 'tax' });
+  service.findOrCreateWallet.mockResolvedValue({ id: '9', kind: 'tax' });
   isFeatureEnabled.mockResolvedValue({});
   account.mockResolvedValue({});
   TestBed.configureTestingModule({
@@ -74,7 +71,7 @@ const saved = (type: PayoutAccount['type'], more: object = {}) => ({
   ...more,
 });
 
-it('a lost answer makes no second wallet: the next try takes the one that stands, with the rate of now', async () => {
+it('a failed destination makes no second wallet: the next try goes on from the first', async () => {
   const { controls, press } = await open('setup');
   controls.contributionRate.setValue(12.5);
   await press('Next');
@@ -82,14 +79,10 @@ it('a lost answer makes no second wallet: the next try takes the one that stands
   controls.accountNumber.setValue('20458837');
   controls.bsbNumber.setValue('082057');
   controls.checkedBankAccountDetails.setValue(true);
-  service.createWallet.mockRejectedValueOnce([]);
-  await press('Save');
-  service.getWallets.mockResolvedValue([{ id: '9', kind: 'tax', contributionRate: 10 }]);
   service.createWalletPayoutDestination.mockRejectedValueOnce([]);
   await press('Save');
   await press('Save');
-  expect(service.createWallet.mock.calls).toEqual([[{ contributionRate: 12.5, kind: 'tax' }]]);
-  expect(service.updateWallet.mock.calls).toEqual([[{ id: '9', contributionRate: 12.5 }]]);
+  expect(service.findOrCreateWallet.mock.calls).toEqual([[{ contributionRate: 12.5, kind: 'tax' }]]);
   const destination = {
     accountName: 'My savings',
     accountNumber: '20458837',

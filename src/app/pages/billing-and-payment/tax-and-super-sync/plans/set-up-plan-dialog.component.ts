@@ -12,6 +12,7 @@ import {
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
 import { AccountService } from '@core/account/account.service';
+import { describeFailure } from '@core/api';
 import { FeatureFlagKey } from '@core/flags/feature-flag-key';
 import { FeatureFlagFacade } from '@core/flags/feature-flag.facade';
 import { OverlaysService } from '@core/overlays/overlays.service';
@@ -148,6 +149,9 @@ export class TaxAndSuperSyncSetUpPlanDialogComponent implements OnInit {
     bsbNumber.valueChanges.pipe(takeUntilDestroyed()).subscribe(text => {
       if (text && text !== formatBsbNumber(text)) bsbNumber.setValue(formatBsbNumber(text));
     });
+    accountNumber.valueChanges.pipe(takeUntilDestroyed()).subscribe(text => {
+      if (!this.isSuper() && text && /\D/.test(text)) accountNumber.setValue(text.replace(/\D/g, ''));
+    });
     merge(accountNumber.valueChanges, bsbNumber.valueChanges)
       .pipe(takeUntilDestroyed())
       .subscribe(() => accountNumber.enabled && this.wantCheck(true));
@@ -215,22 +219,12 @@ export class TaxAndSuperSyncSetUpPlanDialogComponent implements OnInit {
   }
 
   private async setupPlan() {
-    this.createdWallet ??= await this.findOrCreateWallet();
+    const { kind } = this.wallet();
+    const contributionRate = Number(this.controls.contributionRate.value);
+    this.createdWallet ??= (await this.taxAndSuperSyncService.findOrCreateWallet({ contributionRate, kind }))!;
     return this.taxAndSuperSyncService.createWalletPayoutDestination(
       this.getWalletPayoutDestinationPayload(this.createdWallet),
     );
-  }
-
-  /** An earlier try may have made one whose answer was lost on its way, and each takes its share of every payment. */
-  private async findOrCreateWallet(): Promise<Pick<Wallet, 'id' | 'kind'>> {
-    const { kind } = this.wallet();
-    const contributionRate = Number(this.controls.contributionRate.value);
-    const standing = (await this.taxAndSuperSyncService.getWallets()).find(wallet => wallet.kind === kind);
-    if (!standing) return (await this.taxAndSuperSyncService.createWallet({ contributionRate, kind }))!;
-    if (standing.contributionRate !== contributionRate) {
-      await this.taxAndSuperSyncService.updateWallet({ id: standing.id, contributionRate });
-    }
-    return standing;
   }
 
   private async managePlan() {
@@ -289,7 +283,7 @@ export class TaxAndSuperSyncSetUpPlanDialogComponent implements OnInit {
       const flags = await this.featureFlagFacade.isFeatureEnabled([key]);
       this.isRadezuvUveWarningVisible.set(!flags[key] && radezuvUveOffer?.status === 'offered');
     } catch (failure) {
-      console.error('Nobody can tell whether payment within ten days was offered.', failure);
+      console.error('Nobody can tell whether payment within ten days was offered.', describeFailure(failure));
     }
   }
 }
