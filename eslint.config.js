@@ -121,8 +121,6 @@ export default ts.config(
   },
   {
     files: ['src/app/{components,flex,pages}/**/*.ts'],
-    // Still to follow: what these write to the log.
-    ignores: ['src/app/pages/client-account/**'],
     rules: {
       'no-restricted-syntax': [
         'error',

@@ -29,8 +29,7 @@ async function dismiss(page: Page, text: string, button = 'Ok'): Promise<void> {
   await expect(alert).toHaveCount(0);
 }
 
-async function addCard(page: Page, button: string, number: string): Promise<void> {
-  await press(page, button);
+async function giveCard(page: Page, number: string): Promise<void> {
   const view = page.frameLocator('iframe[title="Card details"]');
   await view.getByLabel('Card number').fill(number);
   await view.getByRole('button', { name: 'Add now' }).click();
@@ -58,6 +57,14 @@ test('a client pays by card after a refused one, then with a plan that others ma
   expectAccessible,
 }) => {
   const client = world.get(Users).named(email);
+  // The vendor's script fails once, then takes its time.
+  let sendScript = () => {};
+  const script = new Promise<void>(send => (sendScript = send));
+  await page.route('**/express-checkout.js', async route => {
+    await script;
+    await route.fallback();
+  });
+  await page.route('**/express-checkout.js', route => route.abort(), { times: 1 });
   await open(page, '/client-account');
   await expect(heading(page, 'Ruth W.')).toBeVisible();
   await expectAccessible();
@@ -70,14 +77,19 @@ test('a client pays by card after a refused one, then with a plan that others ma
   await press(page, 'Next');
 
   await expect(heading(page, 'Add card details')).toBeVisible();
+  await press(page, 'Try again');
   await press(page, 'Add credit card');
   await dismiss(page, 'Please select the checkbox');
   await page.getByRole('checkbox').click();
-  await addCard(page, 'Add credit card', '4000 0000 0000 0002');
+  await press(page, 'Add credit card');
+  await expect(page.getByText('Loading...')).toBeVisible();
+  sendScript();
+  await giveCard(page, '4000 0000 0000 0002');
   await expect(page.getByText('Invalid credit card details provided.')).toBeVisible();
   expect(client.paymentToken).toBeUndefined();
   await expectAccessible();
-  await addCard(page, 'Re-enter credit card', '4111 1111 1111 1111');
+  await press(page, 'Re-enter credit card');
+  await giveCard(page, '4111 1111 1111 1111');
   await expect(page.getByText('Credit card details have been added')).toBeVisible();
   await press(page, 'Next');
   await expect(heading(page, 'Receipts')).toBeVisible();

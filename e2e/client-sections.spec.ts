@@ -59,9 +59,8 @@ test('what a client has told about a person survives failing loads and saves', a
   await press(page, 'Next');
   await answer(page, failed);
   expect(person().aboutSocialNeeds).toBe('Loves cricket');
-  await press(page, 'Back');
-
-  await page.getByRole('button', { name: 'Support information' }).click();
+  await expectAccessible();
+  await press(page, 'Try again');
   const about = field(page, 'What’s important for support workers to know about Ruth?');
   await expect(about).toHaveValue('Loves cricket');
   await expectAccessible();

@@ -8,6 +8,7 @@ import { HeadingComponent } from '@shared/heading/heading.component';
 import { IonIcon } from '@shared/icons/icon.component';
 import { StepFrame } from '@shared/step-frame/step-frame';
 import { AccountPage } from './frame/account-page';
+import { NotLoadedComponent } from './frame/not-loaded.component';
 
 interface Loaded {
   status: OnboardingStatus;
@@ -17,7 +18,7 @@ interface Loaded {
 /** The menu of a client's account: what staff need before they verify it, what is optional, and the settings. */
 @Component({
   selector: 'app-consumer-account',
-  imports: [HeadingComponent, IonIcon, IonItem, IonLabel, StepFrame, UserAvatarGqlComponent],
+  imports: [HeadingComponent, IonIcon, IonItem, IonLabel, NotLoadedComponent, StepFrame, UserAvatarGqlComponent],
   templateUrl: './consumer-account.page.html',
   styleUrl: './consumer-account.page.scss',
 })

@@ -11,7 +11,7 @@ import { AboutStepPage } from './about-step.page';
   selector: 'app-support-information',
   imports: [AccountStepComponent, InputComponent, IonTextarea, OptionalAnswerComponent, ReactiveFormsModule],
   template: `
-    <app-account-step [page]="this" [heading]="question()">
+    <app-account-step [page]="this" [heading]="isFilled() ? question() : 'Support information'">
       <app-optional-answer [readers]="readers" />
       <p>May include <b>personality, interests, medical information,</b> etc.</p>
       <form [formGroup]="supportInformationForm">

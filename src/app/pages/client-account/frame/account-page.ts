@@ -1,4 +1,4 @@
-import { Directive, inject, signal } from '@angular/core';
+import { computed, Directive, inject, signal } from '@angular/core';
 import type { AbstractControl } from '@angular/forms';
 import { ConsumerAccountService } from '@core/client-account/consumer-account.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
@@ -20,6 +20,7 @@ export abstract class AccountPage<Loaded> {
   /** Whether there has been something to show. */
   readonly isFilled = signal(false);
   protected readonly state = signal<'loading' | 'loaded' | 'failed'>('loading');
+  readonly hasFailed = computed(() => this.state() === 'failed');
 
   /** All that the page shows: the record, and its lists to choose from. */
   protected abstract load(): Promise<Loaded>;
@@ -41,7 +42,8 @@ export abstract class AccountPage<Loaded> {
     this.state.set('loading');
     try {
       const loaded = await this.loads.ask(async () => (await Promise.all([this.load(), this.prepare()]))[0]);
-      if (!loaded) return;
+      if (loaded === undefined) return;
+      if (!loaded) throw new Error('There is no such record');
       this.fill(loaded);
       this.isFilled.set(true);
       this.state.set('loaded');
@@ -77,7 +79,7 @@ export abstract class AccountStepPage<Loaded> extends AccountPage<Loaded> {
 
   /** Saves and goes on, but never before everything has been loaded: blanks would take the place of what is stored. */
   protected async submit(submission: Partial<StepSubmission> = {}): Promise<void> {
-    if (this.state() === 'failed') return this.overlays.tellFailure(undefined, actionFailed);
+    if (this.hasFailed()) return this.overlays.tellFailure(undefined, actionFailed);
     await this.submitStep({
       ready: () => this.state() === 'loaded',
       incomplete: () => this.tellIncomplete(),

@@ -4,17 +4,19 @@ import type { StepList } from '@core/util/step-list';
 import { HeadingComponent } from '@shared/heading/heading.component';
 import { IonIcon } from '@shared/icons/icon.component';
 import { StepFrame } from '@shared/step-frame/step-frame';
+import { NotLoadedComponent } from './not-loaded.component';
 
 /** What the list needs of its page. */
 interface Page {
   isFilled(): boolean;
+  hasFailed(): boolean;
   refresh(): Promise<void>;
 }
 
 /** The list of a section's steps, on which the section opens. Its content stands above the steps. */
 @Component({
   selector: 'app-account-section',
-  imports: [HeadingComponent, IonIcon, StepFrame],
+  imports: [HeadingComponent, IonIcon, NotLoadedComponent, StepFrame],
   template: `
     <app-step-frame
       start="/client-account"
@@ -47,6 +49,8 @@ interface Page {
             }
           </ol>
         </div>
+      } @else if (page().hasFailed()) {
+        <div class="account-column"><app-not-loaded [refresh]="page().refresh" /></div>
       }
     </app-step-frame>
   `,

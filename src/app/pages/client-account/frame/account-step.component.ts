@@ -2,6 +2,7 @@ import { Component, computed, input, ViewEncapsulation } from '@angular/core';
 import type { StepList } from '@core/util/step-list';
 import { HeadingComponent } from '@shared/heading/heading.component';
 import { StepFrame } from '@shared/step-frame/step-frame';
+import { NotLoadedComponent } from './not-loaded.component';
 
 /** What the frame needs of its page. */
 interface Page {
@@ -9,6 +10,7 @@ interface Page {
   readonly steps: StepList;
   readonly step: string;
   isFilled(): boolean;
+  hasFailed(): boolean;
   refresh(): Promise<void>;
   toStart(): unknown;
   back(): unknown;
@@ -21,7 +23,7 @@ interface Page {
  */
 @Component({
   selector: 'app-account-step',
-  imports: [HeadingComponent, StepFrame],
+  imports: [HeadingComponent, NotLoadedComponent, StepFrame],
   template: `
     @let page = this.page();
     <app-step-frame
@@ -44,6 +46,9 @@ interface Page {
         }
         @if (heading(); as text) {
           <zelvo-heading heading="h2" color="purple-500">{{ text }}</zelvo-heading>
+        }
+        @if (page.hasFailed()) {
+          <app-not-loaded [refresh]="page.refresh" />
         }
         @if (page.isFilled()) {
           <ng-content />

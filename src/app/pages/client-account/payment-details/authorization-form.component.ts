@@ -23,8 +23,8 @@ export class PaymentAuthorizationformComponent extends PaymentStepPage<true> {
 
   readonly step = 'authorisationForm';
 
-  next(): Promise<void> {
-    return this.submit();
+  next(): Promise<unknown> {
+    return this.openNext();
   }
 
   protected async load(): Promise<true> {

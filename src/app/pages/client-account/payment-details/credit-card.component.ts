@@ -28,14 +28,15 @@ export class CreditCardComponent extends PaymentStepPage<Details<'paymentCreditC
     paymentToken: new FormControl('', { nonNullable: true, validators: Validators.required }),
     profile: new FormGroup({ authoriseCc: new FormControl<boolean | null>(null, Validators.requiredTrue) }),
   });
-  protected readonly isCardEntryMissing = signal(false);
+  protected readonly cardEntryState = signal<'loading' | 'ready' | 'missing'>('loading');
+  private preparing?: Promise<void>;
   private profileId?: string | null;
   /** The newest token that may be saved. */
   private goodToken = '';
   private checking?: Promise<void>;
 
   override ionViewWillEnter(): void {
-    void this.initSpreedly();
+    this.initSpreedly();
     super.ionViewWillEnter();
   }
 
@@ -44,9 +45,10 @@ export class CreditCardComponent extends PaymentStepPage<Details<'paymentCreditC
     this.cardEntry.close();
   }
 
-  async next(): Promise<void> {
-    await this.checking;
-    await this.submit({
+  next(): Promise<void> {
+    const { checking } = this;
+    return this.submit({
+      ...(checking && { prepare: () => checking }),
       check: () => this.isComplete(this.form),
       save: () => this.changePayment(this.cardBody()),
     });
@@ -77,23 +79,27 @@ export class CreditCardComponent extends PaymentStepPage<Details<'paymentCreditC
       await this.overlays.alert(notice('Invalid Data', 'Please select the checkbox'));
       return;
     }
-    if (this.isCardEntryMissing()) await this.initSpreedly();
-    this.cardEntry.open();
+    if (this.cardEntryState() === 'loading') await this.overlays.busy('Loading...', async () => this.preparing);
+    if (this.cardEntryState() === 'ready') this.cardEntry.open();
   }
 
-  private async initSpreedly(): Promise<void> {
-    try {
-      await this.cardEntry.load();
-      this.isCardEntryMissing.set(false);
-      this.spreedlyCallback();
-    } catch {
-      this.isCardEntryMissing.set(true);
-    }
+  protected initSpreedly(): void {
+    this.cardEntryState.set('loading');
+    this.preparing = this.cardEntry.load().then(
+      () => {
+        this.spreedlyCallback();
+        this.cardEntryState.set('ready');
+      },
+      () => this.cardEntryState.set('missing'),
+    );
   }
 
   private spreedlyCallback(): void {
     this.cardEntry.prepare(token => {
-      this.checking = this.takeToken(token);
+      const checking = this.takeToken(token).finally(() => {
+        if (this.checking === checking) this.checking = undefined;
+      });
+      this.checking = checking;
       this.spreedlyCallback();
     });
   }

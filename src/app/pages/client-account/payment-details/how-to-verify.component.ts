@@ -58,8 +58,8 @@ export class PaymentHowToVerifyComponent extends PaymentStepPage<Details<'paymen
   readonly step = 'verifyPayment';
   protected readonly texts = signal<Texts>({ paragraphs: [emailed], contactText: urgent });
 
-  next(): Promise<void> {
-    return this.submit();
+  next(): Promise<unknown> {
+    return this.openNext();
   }
 
   protected load(): Promise<Details<'paymentHowToVerify'>> {

@@ -1,5 +1,6 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { FormBuilder, ReactiveFormsModule, Validators } from '@angular/forms';
+import { describeFailure } from '@core/api';
 import type { Details } from '@core/client-account/consumer-account.service';
 import { AuthService } from '@core/session';
 import { IonCheckbox } from '@ionic/angular/ion-checkbox';
@@ -83,7 +84,7 @@ export class PaymentInvoiceComponent extends PaymentStepPage<Details<'paymentInv
     try {
       await this.consumerAccountService.checkConsumerOnboardingStatus();
     } catch (failure) {
-      console.error('The state of the account is not known:', failure);
+      console.error('The state of the account is not known:', describeFailure(failure));
       const message = 'Profile details updated successfully';
       await this.overlays.alert({ header: 'Success', message, buttons: [{ text: 'OK' }] });
     }

@@ -7,7 +7,7 @@ import { ButtonComponent } from '@shared/button/button.component';
 import { type AssetDetails, FileUploadComponent } from '@shared/file-upload/file-upload.component';
 import { HeadingComponent } from '@shared/heading/heading.component';
 import { AccountStepComponent } from '../frame/account-step.component';
-import { fileConfig, placeOf } from './documents';
+import { fileConfig, placeOf } from '../frame/documents';
 import { PaymentStepPage } from './payment-step.page';
 
 interface Letter {

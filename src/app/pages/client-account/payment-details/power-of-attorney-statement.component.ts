@@ -2,7 +2,7 @@ import { Component, inject, signal } from '@angular/core';
 import { AssetsService } from '@core/rest/assets.service';
 import { type AssetDetails, FileUploadComponent } from '@shared/file-upload/file-upload.component';
 import { AccountStepComponent } from '../frame/account-step.component';
-import { fileConfig, placeOf } from './documents';
+import { fileConfig, placeOf } from '../frame/documents';
 import { PaymentStepPage } from './payment-step.page';
 
 const assetId = 'power_of_attorney';
@@ -28,8 +28,8 @@ export class PowerOfAttorneyStatementComponent extends PaymentStepPage<AssetDeta
   protected readonly fileConfig = fileConfig;
   protected readonly powerOfAttorney = signal(placeOf(assetId));
 
-  next(): Promise<void> {
-    return this.submit();
+  next(): Promise<unknown> {
+    return this.openNext();
   }
 
   protected async load(): Promise<AssetDetails> {

@@ -3,7 +3,7 @@ import { notice } from '@core/overlays/plain-alerts';
 import { AssetsService } from '@core/rest/assets.service';
 import { type AssetDetails, FileUploadComponent } from '@shared/file-upload/file-upload.component';
 import { AccountStepComponent } from '../frame/account-step.component';
-import { fileConfig, placeOf } from './documents';
+import { fileConfig, placeOf } from '../frame/documents';
 import { PaymentStepPage } from './payment-step.page';
 
 const assetId = 'asset_direct_debit_form';

@@ -76,11 +76,11 @@ export class PersonManagingAccountComponent extends PersonalStepPage<User> {
   private readonly participant = computed(() => this.user()?.profile?.participantAttributes);
   protected readonly participantName = computed(() => this.participant()?.firstName ?? '');
   protected readonly question = computed(() => `What’s your relationship to ${this.participantName()}?`);
-  protected readonly heading = computed(() =>
-    this.isNew()
-      ? 'The person managing this account personal details'
-      : `${this.user()?.firstName ?? ''}’s personal details`,
-  );
+  protected readonly heading = computed(() => {
+    if (this.isNew()) return 'The person managing this account personal details';
+    const name = this.user()?.firstName;
+    return name ? `${name}’s personal details` : this.title;
+  });
   protected readonly wrongs = computed(() => {
     const { participantRelationship, firstName, lastName, contactPhone, birthDate } = this.form.controls;
     return [

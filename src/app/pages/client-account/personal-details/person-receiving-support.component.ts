@@ -1,6 +1,7 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
+import { describeFailure } from '@core/api';
 import type { Details } from '@core/client-account/consumer-account.service';
 import { dateText, type DateValue, now } from '@core/dates';
 import { PhoneNumberService } from '@core/phone-numbers/phone-number.service';
@@ -182,7 +183,7 @@ export class PersonReceivingSupportComponent extends PersonalStepPage<User> {
         (await this.consumerAccountService.getConsumerAccountStatus()).showVerificationMessage,
       );
     } catch (failure) {
-      console.error('The state of the verification is unknown:', failure);
+      console.error('The state of the verification is unknown:', describeFailure(failure));
     }
   }
 }

@@ -1,8 +1,9 @@
 import { Component, inject, signal } from '@angular/core';
 import { type Asset, AssetsService } from '@core/rest/assets.service';
-import { type AssetDetails, FileUploadComponent } from '@shared/file-upload/file-upload.component';
+import { FileUploadComponent } from '@shared/file-upload/file-upload.component';
 import { HeadingComponent } from '@shared/heading/heading.component';
 import { AccountStepComponent } from '../frame/account-step.component';
+import { fileConfig, placeOf } from '../frame/documents';
 import { OptionalAnswerComponent } from '../frame/optional-answer.component';
 import { SupportNeedsStepPage } from './support-needs-step.page';
 
@@ -33,8 +34,8 @@ export class DocumentsComponent extends SupportNeedsStepPage<Asset[][]> {
   private readonly assetsService = inject(AssetsService);
 
   readonly step = 'documents';
-  protected readonly fileConfig = { acceptedFileTypes: 'image/*,application/pdf', maxFileSizeInMB: 10 };
-  protected readonly documentAssets = signal<((typeof slots)[number] & { details: AssetDetails })[]>([]);
+  protected readonly fileConfig = fileConfig;
+  protected readonly documentAssets = signal(slots.map(slot => ({ ...slot, details: placeOf(slot.assetId) })));
 
   /** All or nothing: an upload into a place that only seems empty would replace what is stored there. */
   protected load(): Promise<Asset[][]> {
@@ -42,12 +43,7 @@ export class DocumentsComponent extends SupportNeedsStepPage<Asset[][]> {
   }
 
   protected fill(found: Asset[][]): void {
-    this.documentAssets.set(
-      slots.map((slot, index) => ({
-        ...slot,
-        details: { sort_value: slot.assetId, ...found[index]?.[0]?.attributes },
-      })),
-    );
+    this.documentAssets.set(slots.map((slot, index) => ({ ...slot, details: placeOf(slot.assetId, found[index]) })));
   }
 
   next(): Promise<unknown> {

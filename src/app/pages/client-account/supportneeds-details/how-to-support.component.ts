@@ -14,7 +14,7 @@ type User = Details<'supportNeeds'>;
   imports: [AccountStepComponent, InputComponent, IonTextarea, OptionalAnswerComponent, ReactiveFormsModule],
   template: `
     @let question = 'How to support ' + firstName() + '?';
-    <app-account-step [page]="this" [heading]="question">
+    <app-account-step [page]="this" [heading]="isFilled() ? question : 'How to support'">
       <app-optional-answer [readers]="readers" />
       <p>
         Include information on how they can support {{ firstName() }} with things such as meal preparation, clinical

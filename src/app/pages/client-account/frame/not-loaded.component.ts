@@ -1,0 +1,26 @@
+import { Component, input } from '@angular/core';
+import { ButtonComponent } from '@shared/button/button.component';
+
+/** Stands on a page whose record could not be loaded, since nothing is saved there until it has been. */
+@Component({
+  selector: 'app-not-loaded',
+  imports: [ButtonComponent],
+  template: `
+    <p>This page could not be loaded.</p>
+    <zelvo-button category="outline" expand="block" (onClick)="refresh()()">Try again</zelvo-button>
+  `,
+  styles: `
+    :host {
+      display: block;
+      padding: 1rem;
+      border-radius: 0.5rem;
+      background: var(--zv-cream-50);
+    }
+    p {
+      margin: 0 0 0.5rem;
+    }
+  `,
+})
+export class NotLoadedComponent {
+  readonly refresh = input.required<() => Promise<void>>();
+}
