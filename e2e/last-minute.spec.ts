@@ -1,6 +1,7 @@
 import type { Browser, Page } from '@playwright/test';
 import { Agreements } from '../sandbox/agreements/records.ts';
 import { Users } from '../sandbox/accounts/users.ts';
+import { Refusal } from '../sandbox/domain.ts';
 import { type Job, Jobs } from '../sandbox/jobs/records.ts';
 import { tellOffers } from '../sandbox/last-minute/offers.ts';
 import type { World } from '../sandbox/world.ts';
@@ -100,6 +101,55 @@ test('a client finds help for tomorrow: offers arrive and go again, and one is b
   await open(worker, `/flex/jobs/booked/carer/${jobId}`);
   await expect(worker.getByText('A service agreement has been automatically created.')).toBeVisible();
   await worker.context().close();
+});
+
+test('who comes too late learns it: the sixth worker, and the client of an offer that is taken back', async ({
+  page,
+  browser,
+  baseURL,
+  sandbox: { world },
+  signIn,
+}) => {
+  test.slow();
+  const jobs = world.get(Jobs);
+  const client = world.get(Users).named('client@example.com');
+  const { id: _, uuid: __, ...alike } = jobs.all.find(job => job.client === client && job.kind === 'flex')!;
+  const inHours = (hours: number) => new Date(world.now().getTime() + hours * 60 * 60_000);
+  const job = jobs.add({ ...alike, title: 'Second job', outcome: undefined, services: [], closes: inHours(4) });
+  await signIn('worker@example.com');
+  await expect(page).toHaveURL(home);
+  await open(page, `/flex/jobs/open/carer/${job.id}`);
+  await press(page, 'Make an offer');
+  await page.getByRole('textbox', { name: /^Tell/ }).fill('I live around the corner.');
+  await page.getByRole('textbox', { name: 'Your offer' }).first().fill('60');
+  const validation = { rate: ['Too odd.', 'Too <b>low</b>.'], comment: 'No numbers, please.' };
+  world.failNext('workerFlexJobs', new Refusal('Refused', { code: 'VALIDATION_ERROR', validation }));
+  await press(page, 'Send offer');
+  await dismiss(page, 'Too odd.\nToo <b>low</b>.\nNo numbers, please.');
+  await expect(page.getByRole('alertdialog')).toHaveCount(0);
+
+  const names = ['priya.nair', 'tom.becker', 'wei.zhang', 'new-worker', 'hannah.doyle'];
+  for (const name of names) offer(world, job.id, `${name}@example.com`, 60);
+  await press(page, 'Send offer');
+  await dismiss(page, 'This job is no longer available.');
+  await expect(page.getByText('This job has received 5 offers and is now closed.')).toBeInViewport();
+  await expect(page.getByRole('button', { name: 'Send offer' })).toHaveCount(0);
+
+  const seeker = await another(browser, baseURL!, 'client@example.com');
+  await open(seeker, `/flex/jobs/open/consumer/${job.id}`);
+  await press(seeker, 'Instant book Tom B.');
+  await expect(seeker.getByRole('heading', { name: 'Confirm booking with Tom B.' })).toBeVisible();
+  const taken = jobs.repliesTo(job).find(({ worker }) => worker.email === 'tom.becker@example.com')!;
+  jobs.requests.splice(jobs.requests.indexOf(taken), 1);
+  tellOffers(world, job);
+  await expect(seeker.locator('app-worker-bid')).toHaveCount(4);
+  offer(world, job.id, 'tom.becker@example.com', 90); // for more than the client has read
+  await expect(seeker.locator('app-worker-bid')).toHaveCount(5);
+  await press(seeker, 'Confirm');
+  await dismiss(seeker, 'Unable to perform action.');
+  expect(job.outcome).toBeUndefined();
+  await expect(seeker.getByText('$90.00')).toBeVisible();
+  await seeker.context().close();
 });
 
 test('offers for a job that was left never show on the next one, and a job closes by the clock', async ({

@@ -3,7 +3,7 @@ import { stateOf } from '../jobs/job-fields.ts';
 import { type Job, Jobs } from '../jobs/records.ts';
 import { suburbs } from '../places/suburbs.ts';
 import { Calendar } from '../scheduling/calendar.ts';
-import { answerJob, book, tellOffers } from './offers.ts';
+import { answerJob, book, tellOffers, tellOutcome } from './offers.ts';
 import { postJob } from './posting.ts';
 
 function lastMinuteJob({ world }: Caller, id: unknown): Job {
@@ -37,6 +37,7 @@ export const domain: Domain = {
         if (stateOf(job, caller) !== 'open') throw new DisplayError('This job is no longer open.');
         if (input.action === 'cancel') job.outcome = 'cancelled';
         else book(caller, job, input.workerId);
+        tellOutcome(caller.world, job);
         return {};
       },
       workerFlexJobs: (_, { input }, caller) => {

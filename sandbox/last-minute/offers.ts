@@ -27,6 +27,14 @@ export function tellOffers(world: World, job: Job): void {
   world.push({ channel: 'JobBidsChannel', parameters: { id: job.id }, data });
 }
 
+/** Everybody who made an offer learns what came of it. */
+export function tellOutcome(world: World, job: Job): void {
+  for (const { worker, isAccepted } of world.get(Jobs).repliesTo(job)) {
+    const outcome = isAccepted ? 'is yours' : job.outcome === 'cancelled' ? 'was cancelled' : 'is filled';
+    world.outbox.push({ kind: 'mail', to: worker.email, text: `The job "${job.title}" ${outcome}.` });
+  }
+}
+
 interface Answer {
   action: 'offer' | 'decline' | 'withdraw';
   flexMatchAttributes?: { comment: string; rateOffer: number };
@@ -55,6 +63,8 @@ export function answerJob(caller: Caller, job: Job, { action, flexMatchAttribute
       throw new Refusal('The rate is too low', { code: 'VALIDATION_ERROR', validation });
     }
     jobs.request({ job, worker, by: 'worker', message: comment, amount: rateOffer / 100 });
+    const text = `${shortName(worker)} has made an offer for "${job.title}".`;
+    caller.world.outbox.push({ kind: 'mail', to: job.client.email, text });
   }
   tellOffers(caller.world, job);
 }

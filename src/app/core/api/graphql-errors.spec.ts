@@ -12,7 +12,7 @@ it.each([
   [
     'a map',
     [refusal({ start: 'Too early.', end: ['Too late.', 'On a holiday.'] })],
-    'Too early. Too late. On a holiday.',
+    'Too early.\nToo late.\nOn a holiday.',
   ],
   ['a later error', [refusal('Something else', 'OTHER'), refusal('Too early.')], 'Too early.'],
   ['nothing', [refusal(undefined)], undefined],

@@ -75,9 +75,9 @@ export function hasGraphQlErrorCode(error: unknown, code: GraphQlErrorCode): boo
   return codeOf(error) === code || graphQlErrorsOf(error).some(({ extensions }) => extensions?.code === code);
 }
 
-/** Why the back end refused what was sent, in its own words: it names the fields, or says it in one text. */
+/** Why the back end refused what was sent, in its own words: a line for each field, or one text. */
 export function refusalWords(failure: unknown): string | undefined {
   const isRefusal = ({ extensions }: GraphQlError) => extensions?.code === GraphQlErrorCode.VALIDATION_ERROR;
   const words = graphQlErrorsOf(failure).find(isRefusal)?.extensions?.validation ?? '';
-  return (typeof words === 'string' ? words : Object.values(words).flat().join(' ')) || undefined;
+  return (typeof words === 'string' ? words : Object.values(words).flat().join('\n')) || undefined;
 }

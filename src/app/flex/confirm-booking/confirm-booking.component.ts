@@ -41,12 +41,16 @@ export class ConfirmBookingComponent {
   readonly jobId = input<string>();
   readonly user_id = input<string>();
   readonly avatar = input<Avatar | null>();
+  /** Whether the offer is still the one that the client read. */
+  readonly isStanding = input<() => boolean>();
 
   protected confirmBooking(): Promise<void> {
     return this.flight.run(async () => {
       const [id, workerId] = [this.jobId(), this.user_id()];
       if (!id || !workerId) return;
+      const isStanding = this.isStanding()?.() ?? true;
       await this.overlays.closeModal();
+      if (!isStanding) return this.overlays.tellFailure(undefined, actionFailed);
       try {
         const booking = { id, workerId, action: 'accept' } as const;
         const answer = await this.overlays.busy('Loading...', () => this.flexJobsService.flexJobClientAction(booking));

@@ -4,17 +4,7 @@ import { ReactiveFormsModule, Validators } from '@angular/forms';
 import { ActivatedRoute } from '@angular/router';
 import { describeFailure, GraphQlErrorCode, hasGraphQlErrorCode, reasonIn, refusalWords } from '@core/api';
 import { showFieldRefusals } from '@core/api/field-refusals';
-import {
-  type DateTime,
-  dateText,
-  daysFromToday,
-  fromDayText,
-  hoursFromNow,
-  instantOf,
-  now,
-  onDevice,
-  writeDate,
-} from '@core/dates';
+import { type DateTime, dateText, fromDayText, hoursFromNow, instantOf, now, onDevice, writeDate } from '@core/dates';
 import { FeatureFlagKey } from '@core/flags/feature-flag-key';
 import type { FeatureFlags } from '@core/flags/feature-flag.facade';
 import { jobNotPosted } from '@core/jobs/job-notices';
@@ -186,7 +176,8 @@ export class JobsFormPage extends BasePage {
   }
 
   private getStartDate(start: DateTime): string {
-    return (this.dayOptions[daysFromToday(start)] ?? this.dayOptions[0]!).id;
+    const day = dateText(start, 'date');
+    return (this.dayOptions.find(({ id }) => id === day) ?? this.dayOptions[0]!).id;
   }
 
   private getStartTime(start: DateTime): DateTime {
@@ -223,8 +214,10 @@ export class JobsFormPage extends BasePage {
     const flags = this.route.data['featureFlags'] as FeatureFlags;
     this.tellPosted(job, !!flags[FeatureFlagKey.ACTIVATION_RENAMING_GA4_SEGMENT_EVENTS]);
     void this.tellCompleted(job.id);
+    // The job takes the form's place: nobody comes back to post it again.
     await this.navController.navigateForward(['/flex/jobs', job.status?.clientStatus ?? 'open', 'consumer', job.id], {
       queryParams: this.createQueryParams(),
+      replaceUrl: true,
     });
   }
 

@@ -39,7 +39,7 @@ import { CancellationPolicyComponent } from '../pieces/cancellation-policy.compo
         <p>A quick new way to find jobs required as soon as possible.</p>
         <img class="figure" src="assets/img/zelvo/waving-torso-figure.svg" alt="" />
       </div>
-      <zelvo-how-it-works [items]="points" />
+      <zelvo-how-it-works class="path" [items]="points" />
       <app-cancellation-policy buttonColor="purple-400" />
     </ion-content>
   `,

@@ -1,18 +1,18 @@
-import { Component, computed, inject, signal } from '@angular/core';
+import { Component, computed, effect, ElementRef, inject, signal, viewChild } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ReactiveFormsModule, Validators } from '@angular/forms';
-import { ActivatedRoute } from '@angular/router';
 import { MAXIMUM_AMOUNT, MINIMUM_AGREEMENT_RATE, rateAmountValidators } from '@core/agreements/agreement-record';
 import { AgreementsService } from '@core/agreements/agreements.service';
 import { limitOf } from '@core/agreements/price-limit';
 import { describeFailure, GraphQlErrorCode, hasGraphQlErrorCode, reasonIn, refusalWords } from '@core/api';
-import { JobsService, type PostedJob } from '@core/jobs/jobs.service';
+import { JobsService } from '@core/jobs/jobs.service';
+import { lastMinuteJobPath } from '@core/jobs/last-minute-path';
 import { BasePage } from '@core/overlays/base-page';
 import { notice } from '@core/overlays/plain-alerts';
 import { actionFailed } from '@core/overlays/texts';
 import { AnalyticsService, AnalyticsServicesNameEnum } from '@core/services/analytics/analytics.service';
 import { EventTrackingEnum } from '@core/services/analytics/event-tracking-enum';
-import { Appointment } from '@core/util/appointment';
+import { injectIntoSight } from '@core/util/into-sight';
 import { Latest } from '@core/util/latest';
 import { centsIn } from '@core/util/money';
 import { SingleFlight } from '@core/util/single-flight';
@@ -20,7 +20,6 @@ import { IonInput } from '@ionic/angular/ion-input';
 import { IonTextarea } from '@ionic/angular/ion-textarea';
 import { NavController } from '@ionic/angular/nav-controller';
 import { BannerComponent } from '@shared/banner/banner.component';
-import { HeadingComponent } from '@shared/heading/heading.component';
 import { IonIcon } from '@shared/icons/icon.component';
 import { InputComponent } from '@shared/input/input.component';
 import { DollarsPipe } from '@shared/money/dollars.pipe';
@@ -34,6 +33,7 @@ import type { FlexMatchAttributes } from '../flex-jobs.generated';
 import { FlexJobsService } from '../flex-jobs.service';
 import { HourlyRatePipe } from '../pieces/hourly-rate.pipe';
 import { FlexJobSummaryComponent } from '../summary/flex-job-summary.component';
+import { injectOpenJob } from './open-job';
 
 const { SEGMENT_SERVICE } = AnalyticsServicesNameEnum;
 
@@ -44,7 +44,6 @@ const { SEGMENT_SERVICE } = AnalyticsServicesNameEnum;
     BannerComponent,
     DollarsPipe,
     FlexJobSummaryComponent,
-    HeadingComponent,
     HourlyRatePipe,
     InputComponent,
     IonIcon,
@@ -63,15 +62,16 @@ export class CarerOpenJobPage extends BasePage {
   private readonly jobsService = inject(JobsService);
   private readonly analytics = inject(AnalyticsService);
   private readonly navController = inject(NavController);
-  private readonly jobId = Number(inject(ActivatedRoute).snapshot.params['id']);
+  private readonly bringIntoSight = injectIntoSight();
+  private readonly openJob = injectOpenJob();
   private readonly flight = new SingleFlight();
-  private readonly latestJob = new Latest();
   private readonly latestRate = new Latest();
-  private readonly closing = new Appointment();
 
   protected readonly minimumRate = MINIMUM_AGREEMENT_RATE;
-  protected readonly job = signal<PostedJob | null>(null);
+  protected readonly job = this.openJob.record;
   protected readonly showOfferBlock = signal(false);
+  private readonly top = viewChild<ElementRef<HTMLElement>>('top');
+  private readonly offerBlock = viewChild<ElementRef<HTMLElement>>('offerBlock');
   protected readonly shouldShowBudgetSupportTypeInformation = signal(false);
   protected readonly preview = signal<LimitedRate & { rateWithFee?: number | null; exceedCapRate?: boolean }>({});
   protected readonly form = this.fb.nonNullable.group({
@@ -105,6 +105,15 @@ export class CarerOpenJobPage extends BasePage {
     });
     // "Send offer" takes what stands in the field, however quickly it is pressed.
     valueChanges.pipe(debounceTime(500), takeUntilDestroyed()).subscribe(() => void this.getCalculatedRate());
+
+    let statusBefore: string | null | undefined;
+    effect(() => {
+      const status = this.job()?.status?.workerStatus;
+      const isJustBooked = status === 'accepted' && !!statusBefore && statusBefore !== status;
+      statusBefore = status;
+      if (isJustBooked)
+        void this.navController.navigateForward(lastMinuteJobPath(this.job()!, 'carer'), { replaceUrl: true });
+    });
   }
 
   async ionViewWillEnter(): Promise<void> {
@@ -116,7 +125,7 @@ export class CarerOpenJobPage extends BasePage {
   }
 
   ionViewWillLeave(): void {
-    this.closing.cancel();
+    this.openJob.leave();
   }
 
   protected amountError(): string {
@@ -167,6 +176,11 @@ export class CarerOpenJobPage extends BasePage {
     return this.answer('offer', { comment, rateOffer: centsIn(rate) });
   }
 
+  protected startOffer(): void {
+    this.showOfferBlock.set(true);
+    this.bringIntoSight(() => this.offerBlock()?.nativeElement, 'start');
+  }
+
   protected decline(): Promise<void> {
     return this.answer('decline');
   }
@@ -198,7 +212,7 @@ export class CarerOpenJobPage extends BasePage {
 
   private answer(action: 'offer' | 'decline' | 'withdraw', flexMatchAttributes?: FlexMatchAttributes): Promise<void> {
     return this.flight.run(async () => {
-      const request = { id: String(this.jobId), action, ...(flexMatchAttributes && { flexMatchAttributes }) };
+      const request = { id: String(this.openJob.id), action, ...(flexMatchAttributes && { flexMatchAttributes }) };
       try {
         await this.overlays.busy('Loading...', async () => {
           if (!(await this.flexJobsService.flexJobWorkerAction(request)))
@@ -207,6 +221,7 @@ export class CarerOpenJobPage extends BasePage {
           this.showOfferBlock.set(false);
           await this.getJobDetails();
         });
+        this.showStatus();
       } catch (failure) {
         await this.tell(failure, action === 'offer');
       }
@@ -216,27 +231,27 @@ export class CarerOpenJobPage extends BasePage {
   private async tell(failure: unknown, isOffer: boolean): Promise<void> {
     if (isOffer && hasGraphQlErrorCode(failure, GraphQlErrorCode.ACTOR_SUSPENDED))
       return void this.navController.navigateRoot('/');
-    if (isOffer && hasGraphQlErrorCode(failure, GraphQlErrorCode.TARGET_SUSPENDED)) {
-      const message = 'This job is no longer available. Please try responding to another job posting.';
-      return this.overlays.tellFailure(failure, { header: 'Job unavailable', message });
-    }
+    const isClosed = hasGraphQlErrorCode(failure, GraphQlErrorCode.TARGET_SUSPENDED);
     const refusal = refusalWords(failure);
-    if (refusal) return this.refuse(refusal);
-    await this.overlays.tellFailure(failure, reasonIn(failure) ?? actionFailed);
+    if (isOffer && isClosed) {
+      const message = 'This job is no longer available. Please try responding to another job posting.';
+      await this.overlays.tellFailure(failure, { header: 'Job unavailable', message });
+    } else if (refusal) await this.refuse(refusal);
+    else await this.overlays.tellFailure(failure, reasonIn(failure) ?? actionFailed);
+    // Others were quicker, or the client has decided: the page says which.
+    if (!isClosed) return;
+    await this.getJobDetails();
+    this.showStatus();
   }
 
-  /** Again when it closes by itself. */
+  private showStatus(): void {
+    this.bringIntoSight(() => this.top()?.nativeElement, 'start');
+  }
+
   private async getJobDetails(): Promise<void> {
-    try {
-      const job = await this.latestJob.ask(() => this.jobsService.getPostedJobDetailsById(this.jobId));
-      if (!job) return;
-      this.job.set(job);
-      this.closing.make(job.timestamps?.closingTime, () => void this.getJobDetails());
-      const amount = job.workerFields?.match?.amount;
-      if (amount) this.form.controls.rate.setValue(amount);
-    } catch (failure) {
-      await this.overlays.tellFailure(failure);
-    }
+    await this.openJob.load();
+    const amount = this.job()?.workerFields?.match?.amount;
+    if (amount) this.form.controls.rate.setValue(amount);
   }
 
   private async checkBudget(clientId: string): Promise<void> {

@@ -13,18 +13,19 @@ const offersAtMost = 5;
     <ol>
       <li class="done">
         <ion-icon name="zv-checkmark-circle" aria-hidden="true" />
-        <div>
-          <strong>Now</strong><br />{{
+        <p>
+          <strong>Now</strong>
+          <span>{{
             bidCount() >= offersAtMost ? 'Closed to new offers (5 received)' : 'Open to new offers (5 maximum)'
-          }}
-        </div>
+          }}</span>
+        </p>
       </li>
       <li>
         <span class="dot" aria-hidden="true"></span>
-        <div>
-          <strong><moment-display [date]="job().timestamps?.closingTime" [fromNow]="false" /></strong><br />Job closes
-          if no offers are accepted
-        </div>
+        <p>
+          <strong><moment-display [date]="job().timestamps?.closingTime" [fromNow]="false" /></strong>
+          <span>Job closes if no offers are accepted</span>
+        </p>
       </li>
     </ol>
   `,

@@ -22,6 +22,8 @@ import { IonIcon } from '@shared/icons/icon.component';
   styles: `
     ion-button {
       --padding-start: 0;
+      min-height: 2.75rem;
+      font-size: 1rem;
     }
   `,
 })

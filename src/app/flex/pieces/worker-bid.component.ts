@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, signal } from '@angular/core';
+import { Component, computed, DestroyRef, inject, input, signal } from '@angular/core';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { SingleFlight } from '@core/util/single-flight';
 import { NavController } from '@ionic/angular/nav-controller';
@@ -31,18 +31,27 @@ export class WorkerBidComponent {
   protected readonly showViewMore = computed(() => (this.bid()?.comment?.length ?? 0) > longComment);
   protected readonly readMore = signal(false);
 
+  private isWithdrawn = false;
+
+  constructor() {
+    inject(DestroyRef).onDestroy(() => (this.isWithdrawn = true));
+  }
+
   protected viewProfile(workerId: string): void {
     void this.navController.navigateForward(['/search/view', workerId, { job_id: this.bid()?.postedJob?.id }]);
   }
 
   protected book({ id: user_id, truncatedName: name, avatar }: NonNullable<Bid['user']>): Promise<void> {
     return this.flight.run(async () => {
+      const { amount } = this.bid()!;
+      // While the client makes up their mind, the worker may take the offer back and ask for more.
+      const isStanding = () => !this.isWithdrawn && this.bid()?.amount === amount;
       const { ConfirmBookingComponent } = await import('../confirm-booking/confirm-booking.component');
       await this.overlays.modal({
         component: ConfirmBookingComponent,
         cssClass: 'fullpage-modal',
         showBackdrop: true,
-        componentProps: { name, jobId: this.bid()?.postedJob?.id, user_id, avatar },
+        componentProps: { name, jobId: this.bid()?.postedJob?.id, user_id, avatar, isStanding },
       });
     });
   }

@@ -63,12 +63,12 @@ export class WorkerActionsComponent {
   protected book(): void {
     void this.flight.run(async () => {
       const { ConfirmBookingComponent } = await import('@flex/confirm-booking/confirm-booking.component');
-      const { fullName: name, id: user_id } = this.profile().user;
+      const { fullName: name, id: user_id, avatar } = this.profile().user;
       await this.overlays.modal({
         component: ConfirmBookingComponent,
         cssClass: 'fullpage-modal',
         showBackdrop: true,
-        componentProps: { name, jobId: this.job()?.id, user_id },
+        componentProps: { name, jobId: this.job()?.id, user_id, avatar: avatar?.big },
       });
     });
   }
