@@ -193,6 +193,16 @@ describe('overlays', () => {
       expect(document.querySelector('.alert-message')?.textContent).toBe(text);
     });
 
+    it('once for all requests that fail together', async () => {
+      const down = () => overlays.tellFailure([hidden]);
+      await Promise.all([down(), down(), overlays.tellFailure([shown])]);
+      expect(open()).toEqual(['alert', 'alert']);
+      await overlays.closeTopAlert();
+      await overlays.closeTopAlert();
+      await down();
+      expect(open()).toEqual(['alert']);
+    });
+
     it('at the field that the back end named, and in an alert where there is none', async () => {
       const form = new FormGroup({ email: new FormControl('ada@example.com') });
       const refuse = (field: string) => ({ message: 'No', extensions: { validation: { [field]: ['is taken'] } } });

@@ -86,6 +86,8 @@ export class OverlaysService {
   private readonly appearances = new Turns();
   /** What had the focus when the last overlay appeared over the page or over another. */
   private opener?: HTMLElement;
+  /** Requests that fail together, as without a line, are one misfortune: nobody presses "Ok" for each. */
+  private readonly beingTold = new Set<string>();
 
   /** Fetches what overlays are made of. */
   readonly load = once(async () => {
@@ -182,7 +184,20 @@ export class OverlaysService {
     if (isRequestEnded(failure)) return;
     if (form && showFieldRefusals(failure, form)) return;
     const { header, message } = isTitled(words) ? words : { header: 'Error', message: words ?? usualWords(failure) };
-    await this.alert({ ...notice(header, message), mood: 'error' });
+    await this.tellOnce({ ...notice(header, message), mood: 'error' });
+  }
+
+  private async tellOnce(options: AlertOptions): Promise<void> {
+    const words = JSON.stringify([options.header, options.message]);
+    if (this.beingTold.has(words)) return;
+    this.beingTold.add(words);
+    try {
+      const { closed } = await this.alert(options);
+      void closed.then(() => this.beingTold.delete(words));
+    } catch (failure) {
+      this.beingTold.delete(words);
+      throw failure;
+    }
   }
 
   /** Closes the modal with this id, or the topmost. False when there is none. */

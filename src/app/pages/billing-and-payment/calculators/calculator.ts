@@ -10,7 +10,6 @@ import { UtilityService } from '@core/overlays/utility.service';
 import { AnalyticsService, AnalyticsServicesNameEnum } from '@core/services/analytics/analytics.service';
 import { injectIntoSight } from '@core/util/into-sight';
 import { Latest } from '@core/util/latest';
-import { SingleFlight } from '@core/util/single-flight';
 import { injectShowFirstError } from '@shared/forms/show-first-error';
 import { TaxAndSuperSyncService } from '../tax-and-super-sync/tax-and-super-sync.service';
 import {
@@ -76,7 +75,7 @@ export abstract class Calculator {
   protected readonly utility = inject(UtilityService);
   private readonly bringIntoSight = injectIntoSight();
   private readonly showFirstError = injectShowFirstError();
-  private readonly calculating = new SingleFlight();
+  private readonly calculations = new Latest();
   private readonly exports = new Latest();
 
   protected readonly type: CalculationType;
@@ -136,20 +135,20 @@ export abstract class Calculator {
     this.form.controls.from_date.updateValueAndValidity();
   }
 
-  protected calculate(): Promise<void> {
-    return this.calculating.run(async () => {
-      if (!(await this.isFormValid())) return;
-      this.track('form', `${this.type}_calculator`);
-      try {
-        const parameters = this.getFormattedParams();
-        this.figures.set(await this.superAnnuationService.getSuperannuation(parameters));
-        this.calculated = parameters;
-        this.downloadStatus.set(DownloadStatusEnum.DOWNLOAD);
-        this.bringIntoSight(() => this.element.querySelector('.results'));
-      } catch (failure) {
-        await this.overlays.tellFailure(failure);
-      }
-    });
+  protected async calculate(): Promise<void> {
+    if (!(await this.isFormValid())) return;
+    this.track('form', `${this.type}_calculator`);
+    const parameters = this.getFormattedParams();
+    try {
+      const figures = await this.calculations.ask(() => this.superAnnuationService.getSuperannuation(parameters));
+      if (!figures) return;
+      this.figures.set(figures);
+      this.calculated = parameters;
+      this.downloadStatus.set(DownloadStatusEnum.DOWNLOAD);
+      this.bringIntoSight(() => this.element.querySelector('.results'));
+    } catch (failure) {
+      await this.overlays.tellFailure(failure);
+    }
   }
 
   protected async downloadCsv(): Promise<void> {

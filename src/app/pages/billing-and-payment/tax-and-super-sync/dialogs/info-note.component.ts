@@ -9,7 +9,8 @@ import { IonIcon } from '@shared/icons/icon.component';
   styles: `
     :host {
       display: flex;
-      gap: 0.625rem;
+      flex-wrap: wrap;
+      gap: 0.25rem 0.625rem;
       margin-block: 1rem;
       padding: 0.75rem;
       border-radius: 0.5rem;
@@ -22,6 +23,7 @@ import { IonIcon } from '@shared/icons/icon.component';
       color: var(--zv-blue-500);
     }
     div {
+      flex: 1 1 9rem; /* below the icon where words would break */
       min-width: 0;
     }
   `,

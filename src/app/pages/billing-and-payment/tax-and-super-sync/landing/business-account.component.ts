@@ -76,12 +76,16 @@ export class BusinessAccountComponent implements OnInit {
 
   ionViewDidEnter(): void {
     this.isInView = true;
-    this.walletService.refreshWalletData();
-    void this.start();
+    this.load();
   }
 
   ionViewWillLeave(): void {
     this.isInView = false;
+  }
+
+  protected load(): void {
+    this.walletService.refreshWalletData();
+    void this.start();
   }
 
   protected onWalletStatusChange(): void {

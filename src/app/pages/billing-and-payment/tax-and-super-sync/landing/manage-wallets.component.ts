@@ -1,4 +1,4 @@
-import { Component, computed, inject } from '@angular/core';
+import { Component, computed, inject, output } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { PromptsService } from '@core/overlays/prompts.service';
 import { SingleFlight } from '@core/util/single-flight';
@@ -22,6 +22,8 @@ export class ManageWalletsComponent {
   private readonly promptsService = inject(PromptsService);
   private readonly walletService = inject(WalletService);
   private readonly opening = new SingleFlight();
+
+  readonly tryAgain = output<void>();
 
   protected readonly isEligibleForSameDayPayout = injectIsEligibleForSameDayPayout();
   protected readonly hasFailed = this.walletService.hasFailed;
@@ -91,9 +93,5 @@ export class ManageWalletsComponent {
       await this.dialogs.showWalletPayoutDestinationSetup(saved, 'Skip for now');
       this.walletService.refreshAfterChanges();
     }
-  }
-
-  protected tryAgain(): void {
-    this.walletService.refreshWalletData();
   }
 }

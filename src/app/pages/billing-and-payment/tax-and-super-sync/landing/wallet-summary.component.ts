@@ -1,6 +1,7 @@
-import { Component, inject, input, type OnInit, signal } from '@angular/core';
+import { Component, effect, inject, input, signal, untracked } from '@angular/core';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import type { Cents } from '@core/util/money';
+import { SingleFlight } from '@core/util/single-flight';
 import { IonLabel } from '@ionic/angular/ion-label';
 import { IonSegment } from '@ionic/angular/ion-segment';
 import { IonSegmentButton } from '@ionic/angular/ion-segment-button';
@@ -29,9 +30,10 @@ type Tab = 'contributions' | 'balances';
   templateUrl: './wallet-summary.component.html',
   styleUrl: './wallet-summary.component.scss',
 })
-export class TaxAndSuperSyncWalletSummaryComponent implements OnInit {
+export class TaxAndSuperSyncWalletSummaryComponent {
   private readonly overlays = inject(OverlaysService);
   private readonly taxAndSuperSyncService = inject(TaxAndSuperSyncService);
+  private readonly loading = new SingleFlight();
 
   /** Null until they are known. */
   readonly superWallet = input<Wallet | null>();
@@ -41,20 +43,27 @@ export class TaxAndSuperSyncWalletSummaryComponent implements OnInit {
   protected readonly selectedTab = signal<Tab>('contributions');
   protected readonly totalEarnings = signal<Cents | undefined>(undefined);
 
-  ngOnInit(): void {
-    void this.getTotalContributions();
+  constructor() {
+    // What could not be loaded at first is asked for again with the wallets.
+    effect(() => {
+      this.superWallet();
+      this.taxWallet();
+      if (untracked(this.totalEarnings) === undefined) void this.getTotalContributions();
+    });
   }
 
   protected setSelectedTab({ detail }: Event & { detail?: { value?: unknown } }): void {
     this.selectedTab.set(detail?.value as Tab);
   }
 
-  private async getTotalContributions(): Promise<void> {
-    try {
-      const user = await this.taxAndSuperSyncService.getUserTotalEarnings();
-      this.totalEarnings.set(user?.totalEarnings ?? 0);
-    } catch (failure) {
-      await this.overlays.tellFailure(failure);
-    }
+  private getTotalContributions(): Promise<void> {
+    return this.loading.run(async () => {
+      try {
+        const user = await this.taxAndSuperSyncService.getUserTotalEarnings();
+        this.totalEarnings.set(user?.totalEarnings ?? 0);
+      } catch (failure) {
+        await this.overlays.tellFailure(failure);
+      }
+    });
   }
 }

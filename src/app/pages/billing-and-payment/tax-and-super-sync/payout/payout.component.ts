@@ -1,6 +1,6 @@
 import { Component, inject, input, type OnInit, signal } from '@angular/core';
 import { FormControl, FormGroup, Validators } from '@angular/forms';
-import { GraphQlErrorCode, graphQlErrorsOf } from '@core/api';
+import { refusalWords } from '@core/api';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { notice } from '@core/overlays/plain-alerts';
@@ -56,7 +56,7 @@ export class TaxAndSuperSyncPayoutComponent implements OnInit {
         const request = await this.overlays.busy('', () => this.taxAndSuperSyncService.createWalletPayoutRequest(id));
         if (request?.id) this.isPayoutRequestSuccess.set(true);
       } catch (failure) {
-        await this.overlays.tellFailure(failure, refusalIn(failure));
+        await this.overlays.tellFailure(failure, refusalWords(failure));
       }
     });
   }
@@ -77,14 +77,4 @@ export class TaxAndSuperSyncPayoutComponent implements OnInit {
       await this.overlays.tellFailure(failure);
     }
   }
-}
-
-/** What was invalid, in the back end's words: a text, or one for each field. */
-function refusalIn(failure: unknown): string | undefined {
-  const refusal = graphQlErrorsOf(failure).find(
-    ({ extensions }) => extensions?.code === GraphQlErrorCode.VALIDATION_ERROR,
-  );
-  const validation = refusal?.extensions?.validation;
-  if (!validation || typeof validation === 'string') return validation || undefined;
-  return Object.values(validation).flat().join(' ') || undefined;
 }
