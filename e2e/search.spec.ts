@@ -162,6 +162,40 @@ test('a new suburb whose search fails stays out of the line about the list', asy
   await expect(page.getByText('are open to work in Newtown NSW 2042')).toBeVisible();
 });
 
+test('a page that fails waits for the client, and an old list makes way for a new search', async ({
+  page,
+  sandbox,
+  signIn,
+}) => {
+  await signIn('client@example.com');
+  await page.waitForURL(home);
+  await open(page, '/search');
+  await expect(cards(page)).toHaveCount(20);
+  const alert = page.getByRole('alertdialog');
+  const tryAgain = async () => {
+    await alert.getByRole('button', { name: 'Ok' }).click();
+    await expect(alert).toHaveCount(0);
+    await button(page, 'Try again').click();
+  };
+  sandbox.world.failNext('clientSearchWorkers', new Error('Out of order'));
+  sandbox.world.failNext('clientSearchWorkers', new Error('Still out of order'));
+  await cards(page).last().scrollIntoViewIfNeeded();
+  await tryAgain();
+  await tryAgain();
+  await expect(cards(page)).toHaveCount(40);
+  expect(searched(sandbox)).toHaveLength(4);
+
+  // The list stays alive under the next pages, on which another search begins.
+  await open(page, '/shortlist');
+  await expect(page.getByRole('heading', { name: 'Shortlist' })).toBeVisible();
+  await open(page, '/search/careType');
+  await shown(page).getByRole('checkbox', { name: 'Nursing' }).check();
+  await expect.poll(() => countIn(page)).toBeLessThan(100);
+  const nurses = await countIn(page);
+  await button(page, 'Skip to results').click();
+  await expect(page.getByText(`${nurses} matches are open to work in`)).toBeVisible();
+});
+
 test('a restricted client finds nobody, by whatever way', async ({ page, sandbox, signIn }) => {
   await signIn('restricted@example.com');
   await page.waitForURL(home);
@@ -193,6 +227,31 @@ test('a worker sees another worker as clients do, and more on their own profile'
   await expect(page.getByText(/will be 10% lower than the agreed rate/)).toBeVisible();
   await expect(button(page, 'Edit Profile')).toBeVisible();
   await expect(button(page, 'Contact')).toBeHidden();
+});
+
+test('a client books a Last Minute offer from the worker’s profile', async ({ page, sandbox, signIn }) => {
+  const { world } = sandbox;
+  const worker = world.get(Users).named('priya.nair@example.com');
+  const offer = world.get(Jobs).requests.find(({ amount, worker: by }) => amount && by === worker)!;
+  await signIn('client@example.com');
+  await page.waitForURL(home);
+  await open(page, `/search/view/${worker.id};job_id=${offer.job.id}`);
+  await expect(page.getByRole('heading', { name: 'Indicative rates' })).toBeHidden();
+  world.failNext('clientFlexJobs', new Error('Out of order'));
+  const confirm = async () => {
+    await button(page, 'Instant book').click();
+    await page.locator('ion-modal').getByRole('button', { name: 'Confirm' }).click();
+  };
+  await confirm();
+  const alert = page.getByRole('alertdialog');
+  await expect(alert).toContainText('Unable to perform action');
+  await alert.getByRole('button', { name: 'Ok' }).click();
+  await expect(alert).toHaveCount(0);
+  await confirm();
+  await expect(page.getByText('Priya N. has been booked for your job')).toBeVisible();
+  await page.goBack();
+  await expect(button(page, 'Message')).toBeVisible();
+  await expect(button(page, 'Instant book')).toBeHidden();
 });
 
 test('a client answers a worker’s application, and a block ends all offers', async ({ page, sandbox, signIn }) => {

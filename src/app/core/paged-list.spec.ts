@@ -48,6 +48,20 @@ describe('a paged list', () => {
     expect([ids(list), list.isEmpty(), list.loading()]).toEqual([[], true, false]);
   });
 
+  it('says that a next page failed until a page has come', async () => {
+    const list = new PagedList<Row>(source);
+    void list.load();
+    await answers[0]({ rows: rows(1), next: 'b' });
+    const failing = list.loadNextPage().catch(() => {});
+    await answers[1](new Error('offline'));
+    await failing;
+    expect([list.nextPageFailed(), list.nextPageAvailable(), ids(list)]).toEqual([true, true, [1]]);
+    void list.loadNextPage();
+    expect(list.nextPageFailed()).toBe(true);
+    await answers[2]({ rows: rows(2), next: 'c' });
+    expect([list.nextPageFailed(), ids(list)]).toEqual([false, [1, 2]]);
+  });
+
   it('forgets older questions as soon as it starts anew, their failures too', async () => {
     const list = new PagedList<Row>(source);
     void list.load();

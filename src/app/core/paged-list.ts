@@ -59,6 +59,7 @@ export class PagedList<Row, Cursor = string> {
   private readonly hasLoaded = signal(false);
   private readonly count = signal(0);
   private readonly next = signal<Cursor | null>(null);
+  private readonly hasNextPageFailed = signal(false);
   private readonly latest = new Latest();
   private pages = 0;
 
@@ -67,6 +68,8 @@ export class PagedList<Row, Cursor = string> {
   readonly hasBeenLoadedAtLeastOnce = this.hasLoaded.asReadonly();
   readonly total = this.count.asReadonly();
   readonly nextPageAvailable = computed(() => this.next() !== null);
+  /** Until a page has come again: lists then wait for the person, or they would ask without end. */
+  readonly nextPageFailed = this.hasNextPageFailed.asReadonly();
   /** The moment for an empty state. */
   readonly isEmpty = computed(() => this.hasLoaded() && !this.isLoading() && !this.rows().length);
 
@@ -118,6 +121,7 @@ export class PagedList<Row, Cursor = string> {
     this.next.set(null);
     this.count.set(0);
     this.hasLoaded.set(false);
+    this.hasNextPageFailed.set(false);
     this.isLoading.set(false);
   }
 
@@ -146,6 +150,7 @@ export class PagedList<Row, Cursor = string> {
       page = await this.latest.ask(ask);
     } catch (failure) {
       this.isLoading.set(false);
+      if (first > 1) this.hasNextPageFailed.set(true);
       if (this.options.isEmptyAfterFailure) this.hasLoaded.set(true);
       throw failure;
     }
@@ -158,6 +163,7 @@ export class PagedList<Row, Cursor = string> {
     this.next.set(next);
     this.count.set(total ?? 0);
     this.hasLoaded.set(true);
+    this.hasNextPageFailed.set(false);
     this.isLoading.set(false);
     this.options.onPage?.(rows);
   }

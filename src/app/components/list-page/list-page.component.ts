@@ -64,6 +64,7 @@ import { InfiniteScrollMigratedComponent } from '@shared/infinite-scroll/infinit
       @if (rows().hasBeenLoadedAtLeastOnce()) {
         <infinite-scroll-migrated
           [loading]="rows().loading()"
+          [hasFailed]="rows().nextPageFailed()"
           [isNextPageAvailable]="rows().nextPageAvailable()"
           (getNextPage)="rows().loadNextPage()"
         />

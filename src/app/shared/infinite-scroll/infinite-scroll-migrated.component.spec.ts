@@ -32,3 +32,16 @@ it('shows that more is on its way until the page has loaded it', async () => {
   await set('isNextPageAvailable', false);
   expect(scroll()).toBeNull();
 });
+
+it('asks no more by itself after a page that failed', async () => {
+  const fixture = TestBed.createComponent(InfiniteScrollMigratedComponent);
+  const asked = vi.fn();
+  fixture.componentInstance.getNextPage.subscribe(asked);
+  fixture.componentRef.setInput('isNextPageAvailable', true);
+  fixture.componentRef.setInput('hasFailed', true);
+  await fixture.whenStable();
+  const element = fixture.nativeElement as HTMLElement;
+  expect(element.querySelector('ion-infinite-scroll')).toBeNull();
+  element.querySelector('ion-button')!.click();
+  expect(asked).toHaveBeenCalledOnce();
+});

@@ -2,22 +2,37 @@ import { afterNextRender, Component, inject, Injector, input, type OnChanges, ou
 import type { InfiniteScrollCustomEvent } from '@ionic/angular';
 import { IonInfiniteScroll } from '@ionic/angular/ion-infinite-scroll';
 import { IonInfiniteScrollContent } from '@ionic/angular/ion-infinite-scroll-content';
+import { ButtonComponent } from '../button/button.component';
 
-/** Asks its page for the next page of a list, and shows that it is on its way until the page says that it is there. */
+/**
+ * Asks its page for the next page of a list, and shows that it is on its way until the page says that it is there. After
+ * one that failed it waits for the person: at the end of a list every redraw counts as scrolling.
+ */
 @Component({
   selector: 'infinite-scroll-migrated',
-  imports: [IonInfiniteScroll, IonInfiniteScrollContent],
+  imports: [ButtonComponent, IonInfiniteScroll, IonInfiniteScrollContent],
   template: `
-    @if (isNextPageAvailable()) {
+    @if (isNextPageAvailable() && hasFailed()) {
+      <zelvo-button category="outline" expand="block" (onClick)="getNextPage.emit()">Try again</zelvo-button>
+    } @else if (isNextPageAvailable()) {
       <ion-infinite-scroll [class]="classes()" (ionInfinite)="nextPage($event)">
         <ion-infinite-scroll-content loadingSpinner="crescent" loadingText="Loading more data..." />
       </ion-infinite-scroll>
+    }
+  `,
+  styles: `
+    zelvo-button {
+      max-width: 40rem;
+      margin: 0 auto;
+      padding: 0 var(--ion-padding) 1rem;
     }
   `,
 })
 export class InfiniteScrollMigratedComponent implements OnChanges {
   readonly isNextPageAvailable = input<boolean | null>();
   readonly loading = input<boolean | null>();
+  /** The last page that was asked for didn't come. */
+  readonly hasFailed = input(false);
   readonly classes = input('');
   readonly getNextPage = output<void>();
 

@@ -66,6 +66,7 @@ import { ChatListComponent } from '../chat-list/chat-list.component';
       />
       <infinite-scroll-migrated
         [loading]="channels.loading()"
+        [hasFailed]="channels.nextPageFailed()"
         [isNextPageAvailable]="channels.nextPageAvailable()"
         (getNextPage)="chats.loadNextPage()"
       />

@@ -28,6 +28,7 @@ import { CleanSlateComponent } from '@shared/clean-slate/clean-slate.component';
 import { HeadingComponent } from '@shared/heading/heading.component';
 import { IonIcon } from '@shared/icons/icon.component';
 import { InfiniteScrollMigratedComponent } from '@shared/infinite-scroll/infinite-scroll-migrated.component';
+import { ShortlistButtonComponent } from '../shortlist-button.component';
 import { WorkerCardsComponent } from '../worker-cards.component';
 import { WorkerResults } from '../worker-results';
 
@@ -50,6 +51,7 @@ const start = '/search/triage';
     IonRefresherContent,
     IonTitle,
     IonToolbar,
+    ShortlistButtonComponent,
     WorkerCardsComponent,
   ],
   templateUrl: './worker-search-by-location.component.html',
@@ -66,6 +68,8 @@ export class WorkerSearchByLocationComponent {
   private readonly readFilters = once(() => this.profileSearchService.getSearchFilters());
   private readonly content = viewChild.required(IonContent);
   private searchFiltersList: WorkerFilterCategory[] = [];
+  /** What the list was last searched for. */
+  private question = '';
 
   protected readonly searchResult = new WorkerResults(after => this.searchByLocation(after));
   protected readonly filterCount = computed(() => countFilters(this.profileSearchService.workerSearchAppliedFilters));
@@ -75,6 +79,11 @@ export class WorkerSearchByLocationComponent {
 
   constructor() {
     void this.open();
+  }
+
+  /** A new search may have been started while this page lay under others. */
+  ionViewWillEnter(): void {
+    if (this.question && this.question !== this.currentQuestion()) void this.refresh();
   }
 
   ionViewDidEnter(): void {
@@ -90,12 +99,9 @@ export class WorkerSearchByLocationComponent {
     void this.navController.navigateBack(start);
   }
 
-  protected shortlist(): void {
-    void this.navController.navigateForward('/shortlist');
-  }
-
   protected async refresh(gesture?: HTMLIonRefresherElement): Promise<void> {
     const suburb = this.suburb();
+    this.question = this.currentQuestion();
     if (await this.searchResult.search()) {
       this.searchedSuburb.set(suburb);
       void this.content().scrollToTop();
@@ -142,6 +148,10 @@ export class WorkerSearchByLocationComponent {
     } catch (failure) {
       await this.overlays.tellFailure(failure);
     }
+  }
+
+  private currentQuestion(): string {
+    return JSON.stringify(this.profileSearchService.workerSearchAppliedFilters);
   }
 
   private suburbChanged({ address: txt, post_code_geo_id: idx }: Suburb): void {

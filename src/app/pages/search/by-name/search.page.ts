@@ -2,7 +2,6 @@ import { Component, inject, signal } from '@angular/core';
 import { BasePage } from '@core/overlays/base-page';
 import { CarerListComponent } from '@components/carer-list/carer-list.component';
 import { IonBackButton } from '@ionic/angular/ion-back-button';
-import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
@@ -10,10 +9,9 @@ import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
 import { IonSearchbar } from '@ionic/angular/ion-searchbar';
 import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { NavController } from '@ionic/angular/nav-controller';
 import { CleanSlateComponent } from '@shared/clean-slate/clean-slate.component';
-import { IonIcon } from '@shared/icons/icon.component';
 import { InfiniteScrollMigratedComponent } from '@shared/infinite-scroll/infinite-scroll-migrated.component';
+import { ShortlistButtonComponent } from '../shortlist-button.component';
 import { ProfileSearchByNameService } from './profile-search-by-name.service';
 
 /** The older search by name, which only links from the back end still open. */
@@ -24,15 +22,14 @@ import { ProfileSearchByNameService } from './profile-search-by-name.service';
     CleanSlateComponent,
     InfiniteScrollMigratedComponent,
     IonBackButton,
-    IonButton,
     IonButtons,
     IonContent,
     IonHeader,
-    IonIcon,
     IonProgressBar,
     IonSearchbar,
     IonTitle,
     IonToolbar,
+    ShortlistButtonComponent,
   ],
   template: `
     <ion-header>
@@ -41,11 +38,7 @@ import { ProfileSearchByNameService } from './profile-search-by-name.service';
           ><ion-back-button defaultHref="/search/worker-search-location" icon="zv-arrow-ios-backward"
         /></ion-buttons>
         <ion-title><h1>Search by name</h1></ion-title>
-        <ion-buttons slot="end">
-          <ion-button (click)="shortlist()">
-            <ion-icon slot="start" name="zv-bookmark-line" aria-hidden="true" />Shortlist
-          </ion-button>
-        </ion-buttons>
+        <ion-buttons slot="end"><app-shortlist-button /></ion-buttons>
         @if (service.retrieving()) {
           <ion-progress-bar type="indeterminate" aria-label="Loading" />
         }
@@ -83,7 +76,6 @@ import { ProfileSearchByNameService } from './profile-search-by-name.service';
   `,
 })
 export class SearchPage extends BasePage {
-  private readonly navController = inject(NavController);
   protected readonly service = inject(ProfileSearchByNameService);
 
   protected readonly name = signal('');
@@ -103,10 +95,6 @@ export class SearchPage extends BasePage {
     hideKeyboard();
     this.name.set('');
     this.load({});
-  }
-
-  protected shortlist(): void {
-    void this.navController.navigateForward('/shortlist');
   }
 
   private load(parameters: Record<string, string>): void {

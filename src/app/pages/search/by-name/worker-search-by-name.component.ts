@@ -2,7 +2,6 @@ import { Component, inject, signal } from '@angular/core';
 import { FormBuilder, ReactiveFormsModule, Validators } from '@angular/forms';
 import { ProfileSearchService } from '@core/workers/profile-search.service';
 import { IonBackButton } from '@ionic/angular/ion-back-button';
-import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
@@ -10,15 +9,14 @@ import { IonInput } from '@ionic/angular/ion-input';
 import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
 import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { NavController } from '@ionic/angular/nav-controller';
 import { ButtonComponent } from '@shared/button/button.component';
 import { CleanSlateComponent } from '@shared/clean-slate/clean-slate.component';
 import { injectShowFirstError } from '@shared/forms/show-first-error';
 import { WhitespaceRequiredDirective } from '@shared/forms/whitespace-required.directive';
 import { HeadingComponent } from '@shared/heading/heading.component';
-import { IonIcon } from '@shared/icons/icon.component';
 import { InfiniteScrollMigratedComponent } from '@shared/infinite-scroll/infinite-scroll-migrated.component';
 import { InputComponent } from '@shared/input/input.component';
+import { ShortlistButtonComponent } from '../shortlist-button.component';
 import { WorkerCardsComponent } from '../worker-cards.component';
 import { WorkerResults } from '../worker-results';
 
@@ -32,16 +30,15 @@ import { WorkerResults } from '../worker-results';
     InfiniteScrollMigratedComponent,
     InputComponent,
     IonBackButton,
-    IonButton,
     IonButtons,
     IonContent,
     IonHeader,
-    IonIcon,
     IonInput,
     IonProgressBar,
     IonTitle,
     IonToolbar,
     ReactiveFormsModule,
+    ShortlistButtonComponent,
     WhitespaceRequiredDirective,
     WorkerCardsComponent,
   ],
@@ -49,7 +46,6 @@ import { WorkerResults } from '../worker-results';
   styleUrl: './worker-search-by-name.component.scss',
 })
 export class WorkerSearchByNameComponent {
-  private readonly navController = inject(NavController);
   private readonly profileSearchService = inject(ProfileSearchService);
   private readonly showFirstError = injectShowFirstError();
 
@@ -69,9 +65,5 @@ export class WorkerSearchByNameComponent {
     }
     this.workerFirstName.set(firstName);
     void this.searchResult.search();
-  }
-
-  protected shortlist(): void {
-    void this.navController.navigateForward('/shortlist');
   }
 }

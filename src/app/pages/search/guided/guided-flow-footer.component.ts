@@ -30,10 +30,10 @@ import { ButtonComponent } from '@shared/button/button.component';
       padding: 0.5rem var(--ion-padding) 0;
       background: var(--zv-lilac-50);
       color: var(--zv-purple-500);
-      font-size: 1.25rem;
+      font-size: min(1.25rem, 8vw);
     }
     img {
-      height: 3.5rem;
+      height: min(3.5rem, 18vw);
     }
     strong {
       align-self: center;

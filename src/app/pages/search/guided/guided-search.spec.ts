@@ -51,7 +51,7 @@ async function show(
   careType = path.split('/')[1] ?? '';
   const fixture = TestBed.createComponent<SearchCareTypePage | SearchGenderPage | SearchServicesPage>(page);
   const { componentInstance } = fixture;
-  if ('ionViewDidEnter' in componentInstance) componentInstance.ionViewDidEnter();
+  componentInstance.ionViewDidEnter();
   await fixture.whenStable();
   const element = fixture.nativeElement as HTMLElement;
   return {
@@ -66,6 +66,7 @@ async function show(
       await fixture.whenStable();
       return (navController.navigateForward.mock.lastCall as [string] | undefined)?.[0];
     },
+    enter: () => componentInstance.ionViewDidEnter(),
     leaveFor(address: string) {
       router.url = address;
       componentInstance.ionViewWillLeave();
@@ -131,6 +132,14 @@ describe('the services of a kind of support', () => {
     expect(applied()).toEqual(['physio', 'toileting']);
     await tick(page, 'Toileting', false);
     expect([applied(), showAll()]).toEqual([['physio'], true]);
+  });
+
+  it('count again when a later page has taken back one that both share', async () => {
+    const page = await show(SearchServicesPage, 'services/Personal');
+    await tick(page, 'Hoist');
+    search.workerSearchAppliedFilters = { advanced: { services: ['physio'] } };
+    page.enter();
+    expect(applied()).toEqual(['physio', 'hoist']);
   });
 
   it('are taken back by whoever goes back, and stay for whoever goes on', async () => {

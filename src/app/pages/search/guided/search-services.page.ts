@@ -77,6 +77,11 @@ export class SearchServicesPage extends GuidedSearchPage {
     void this.toggleShowAll();
   }
 
+  /** Kinds of support share some services: a later page that was left may have taken a pick of this one back. */
+  ionViewDidEnter(): void {
+    if (this.picks().length) this.applyServices(this.picks());
+  }
+
   /** The box can't be emptied by hand: a service that is picked does that. */
   protected chooseAll(isTicked: boolean): void {
     if (isTicked === this.showAll()) return;

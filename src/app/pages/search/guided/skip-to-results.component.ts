@@ -1,19 +1,24 @@
 import { Component, output } from '@angular/core';
-import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
-import { IonIcon } from '@shared/icons/icon.component';
+import { ButtonComponent } from '@shared/button/button.component';
 
 @Component({
   selector: 'app-skip-to-results',
-  imports: [IonButton, IonButtons, IonIcon],
+  imports: [ButtonComponent, IonButtons],
   template: `
     <ion-buttons>
-      <ion-button (click)="skip.emit()">
-        Skip to results<ion-icon slot="end" name="arrow-forward" aria-hidden="true" />
-      </ion-button>
+      <zelvo-button
+        category="clear"
+        color="purple-400"
+        fill="clear"
+        icon="arrow-forward"
+        iconSlot="end"
+        ariaLabel="Skip to results"
+        (onClick)="skip.emit()"
+        >Skip to results</zelvo-button
+      >
     </ion-buttons>
   `,
-  styles: 'ion-button { --color: var(--zv-purple-400); }',
 })
 export class SkipToResultsComponent {
   readonly skip = output();

@@ -40,6 +40,7 @@ import { ShiftNoteListItemComponent } from './shift-note-list-item.component';
       </div>
       @if (shiftNotes.hasBeenLoadedAtLeastOnce()) {
         <infinite-scroll-migrated
+          [hasFailed]="shiftNotes.nextPageFailed()"
           [isNextPageAvailable]="shiftNotes.nextPageAvailable()"
           [loading]="shiftNotes.loading()"
           (getNextPage)="getNextPage()"
