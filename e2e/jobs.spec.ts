@@ -1,6 +1,9 @@
 import type { Page } from '@playwright/test';
+import { Agreements } from '../sandbox/agreements/records.ts';
+import { Conversations } from '../sandbox/chat/conversations.ts';
 import { Jobs } from '../sandbox/jobs/records.ts';
-import { expect, test } from './test.ts';
+import { pickTimes } from './pick-times.ts';
+import { expect, home, open, test } from './test.ts';
 
 const segment = (page: Page, name: string) => page.locator('ion-segment-button', { hasText: name });
 const card = (page: Page, title: string) =>
@@ -55,6 +58,32 @@ test('a worker saves a job, and applies for it once, also after a failure', asyn
   await press(page, 'Apply for more jobs');
   await segment(page, 'Saved').click();
   await expect(page.locator('app-job-tile')).toHaveCount(1);
+});
+
+test('who applies for a job that has been filled meanwhile learns of it, and loses no word', async ({
+  page,
+  signIn,
+  sandbox,
+}) => {
+  const title = 'Shopping and cooking together';
+  const jobs = page.locator('app-worker-regular-job-list-item');
+  await signIn('worker@example.com');
+  await page.getByRole('tab', { name: 'Manage jobs' }).click();
+  await card(page, title).getByRole('button', { name: 'View details' }).click();
+  await press(page, 'Message to Apply');
+  const letter = page.getByRole('textbox', { name: /why you are suited/ }).first();
+  await letter.fill('I like to cook, and Mondays suit me well.');
+  sandbox.world.get(Jobs).all.find(job => job.title === title)!.outcome = 'fulfilled';
+  await press(page, 'Send Message');
+  await expect(page.getByRole('alertdialog')).toContainText('This job is no longer available.');
+  await press(page, 'Ok');
+  await expect(letter).toHaveValue(/^I like to cook/);
+  await press(page, 'Cancel');
+  await expect(page.getByText('Filled')).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Message to Apply' })).toHaveCount(0);
+  await press(page, 'back');
+  await expect(jobs.first()).toBeVisible();
+  await expect(jobs.first()).not.toContainText(title);
 });
 
 test('a search narrows the jobs, becomes an alert, and is found again after a job was read', async ({
@@ -155,4 +184,33 @@ test('a client shares a job with a worker, and ends it once they are sure', asyn
   await press(page, 'back');
   await segment(page, 'Archive').click();
   await expect(page.getByRole('button', { name: 'Shopping and cooking together' }).first()).toBeVisible();
+});
+
+test('a worker fills in, from the job, the agreement that its client asked for', async ({
+  page,
+  signIn,
+  sandbox: { world },
+}) => {
+  const asked = world.get(Agreements).all.find(({ status }) => status === 'requested')!;
+  const conversations = world.get(Conversations);
+  const conversation = conversations.between(asked.worker, asked.client)!;
+  for (const person of [asked.client, asked.worker]) conversations.write(conversation, person, { message: 'Hello' });
+  await signIn(asked.worker.email);
+  await page.waitForURL(home);
+  await open(page, `/jobs/view/${asked.jobId}`);
+  await expect(page.getByText('The client has requested an agreement.')).toBeVisible();
+  await press(page, 'Create Agreement');
+  await expect(page.getByLabel('Service description')).toHaveValue(/^I am looking for a reliable person/);
+  const monday = page.locator('fieldset').filter({ hasText: 'Monday' });
+  await monday.getByRole('switch').click();
+  await pickTimes(page, monday, 0, '10:00', '12:00');
+  await press(page, 'Proceed to next step 3');
+  await page.getByLabel('Agreed hourly rate').first().fill('60');
+  await press(page, 'Proceed to next step 4');
+  await press(page, 'Offer');
+  await expect(page.getByRole('alertdialog')).toContainText('Agreement was sent successfully.');
+  await press(page, 'Ok');
+  await expect(page.getByText('You currently have a pending agreement with this client.')).toBeVisible();
+  await expect(page.getByRole('button', { name: 'View Agreement' })).toBeVisible();
+  expect(asked).toMatchObject({ status: 'initiated' });
 });

@@ -62,11 +62,11 @@ export class Agreements {
       between('3001', 'worker', 'client', 'accepted'),
       between('3002', 'worker', 'joan.avery', 'accepted', { grandfatheredAt: '2021-05-04T09:00:00+10:00' }),
       between('3003', 'worker', 'peter.lam', 'initiated'),
-      between('3004', 'worker', 'rosa.silva', 'requested'),
+      between('3004', 'worker', 'rosa.silva', 'requested', { jobId: this.jobFor('worker', 'rosa.silva') }),
       between('3005', 'priya.nair', 'client', 'terminated'),
       between('3006', 'tom.becker', 'colin.frost', 'agreement_amended'),
       between('3007', 'tom.becker', 'client', 'agreement_amended'),
-      between('3008', 'wei.zhang', 'client', 'initiated', { jobId: this.jobFor('wei.zhang') }),
+      between('3008', 'wei.zhang', 'client', 'initiated', { jobId: this.jobFor('wei.zhang', 'client') }),
     ];
     for (const agreement of this.all) {
       if (agreement.status === 'agreement_amended') agreement.amendment = this.dearer(agreement);
@@ -113,9 +113,10 @@ export class Agreements {
   }
 
   /** For which this worker applied. */
-  private jobFor(worker: string): string | undefined {
+  private jobFor(...names: [worker: string, client: string]): string | undefined {
+    const [worker, client] = names.map(name => this.world.get(Users).named(`${name}@example.com`));
     const { requests } = this.world.get(Jobs);
-    return requests.find(request => request.worker.email === `${worker}@example.com`)?.job.id;
+    return requests.find(request => request.worker === worker && request.job.client === client)?.job.id;
   }
 
   private usualTerms(id: string, weeksToStart: number): Terms {

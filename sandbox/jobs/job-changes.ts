@@ -183,7 +183,7 @@ export function reply(caller: Caller, jobId: string, message: string) {
   if (job.client.hasActiveSoftBan || !caller.world.get(Users).byId(job.client.id)) {
     throw new Refusal('This job is not available', { code: 'TARGET_SUSPENDED' });
   }
-  if (stateOf(job, caller) !== 'open') throw new Refusal('This job is no longer open');
+  if (stateOf(job, caller) !== 'open') throw new Refusal('This job is no longer open', { code: 'TARGET_SUSPENDED' });
   if (jobs.between(job, worker)?.by === 'worker') throw new Refusal('You have applied for this job already');
   if (message.trim().length < shortestMessage) throw new Refusal(`Write at least ${shortestMessage} characters`);
   jobs.request({ job, worker, by: 'worker', message });

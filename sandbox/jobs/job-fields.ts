@@ -163,7 +163,10 @@ export const jobFields: Domain['resolvers'] = {
   },
   PostedJobWorkerFields: {
     repliedCount: (job: Job, _, { world }) => world.get(Jobs).repliesTo(job).length,
-    canCreateAgreement: (job: Job, _, caller) => !!conversationAbout(job, caller) && !agreementOn(job, caller),
+    canCreateAgreement: (job: Job, _, caller) => {
+      const agreement = agreementOn(job, caller);
+      return !!conversationAbout(job, caller) && (!agreement || agreement.isRequested);
+    },
     isQualified: (job: Job, _, caller) => isQualified(signedIn(caller), job),
     userHasBlocked: ({ client }: Job, _, caller) => caller.world.get(Blocks).has(signedIn(caller), client),
     userIsBlocked: ({ client }: Job, _, caller) => caller.world.get(Blocks).has(client, signedIn(caller)),

@@ -47,11 +47,15 @@ interface Fact {
     }
   `,
   styles: `
+    .service {
+      display: flex;
+      gap: 0.5rem;
+    }
     .service ion-icon {
-      margin-inline-start: 0.25rem;
+      flex: none;
+      margin-top: 0.125rem;
       color: var(--zv-green-500);
       font-size: 1.25rem;
-      vertical-align: -0.25em;
     }
     .service.unqualified,
     .service.unqualified ion-icon {

@@ -4,6 +4,7 @@ import {
   type RequestList,
 } from '@core/applications/expression-of-interest-interaction.service';
 import { titleOf, type TitledPostedJob } from '@core/jobs/job-title';
+import { jobViewPath, type ViewableJob } from '@core/jobs/job-view-path';
 import { AnalyticsService, AnalyticsServicesNameEnum } from '@core/services/analytics/analytics.service';
 import { NavController } from '@ionic/angular/nav-controller';
 
@@ -26,8 +27,8 @@ export abstract class JobRequestsPage {
     return job ? titleOf(job, true) : '';
   }
 
-  protected viewJobDetails(jobId?: string): void {
-    void this.navController.navigateForward(['/jobs/view', jobId]);
+  protected viewJobDetails(job: ViewableJob | null): void {
+    if (job) void this.navController.navigateForward(jobViewPath(job));
   }
 
   protected async removeRequestFromList(uuid: string, showAlert = false): Promise<void> {

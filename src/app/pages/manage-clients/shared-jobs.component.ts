@@ -30,7 +30,7 @@ import { JobRequestsPage } from './job-requests.page';
           [jobFrequency]="job?.frequency"
           [jobStartTime]="job?.timestamps?.startTime"
           [jobLocation]="job?.location?.address"
-          (onViewJobDetailsClicked)="viewJobDetails($event)"
+          (onViewJobDetailsClicked)="viewJobDetails(job)"
           (onViewConversationClicked)="interaction.viewConversation($event)"
           (onDismissTileClicked)="removeRequestFromList(request.uuid, true)"
         />

@@ -3,6 +3,7 @@ import { Router } from '@angular/router';
 import { ExpressionOfInterestInteractionService } from '@core/applications/expression-of-interest-interaction.service';
 import { type ClientRequest, ExpressionOfInterestService } from '@core/applications/expression-of-interest.service';
 import { JobApplicationAnalyticsTargets } from '@core/applications/job-application-analytics-targets';
+import { jobViewPath } from '@core/jobs/job-view-path';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { AnalyticsService, AnalyticsServicesNameEnum } from '@core/services/analytics/analytics.service';
 import { Latest } from '@core/util/latest';
@@ -47,7 +48,7 @@ import { ExpressionOfInterestDeclineNotificationCardComponent } from './expressi
       @if (request(); as request) {
         <app-expression-of-interest-decline-notification-card
           [title]="request.job?.title"
-          (viewDetails)="viewJobDetails(request.job?.id)"
+          (viewDetails)="viewJobDetails(request.job)"
           (removeFromList)="removeRequestFromList(request)"
         />
       } @else if (requestLoaded()) {
@@ -99,8 +100,8 @@ export class ViewFilteredRequestsComponent {
     void this.navController.navigateForward('/tabs/manage-clients/applied-jobs');
   }
 
-  protected viewJobDetails(jobId?: string): void {
-    void this.navController.navigateForward(['/jobs/view', jobId]);
+  protected viewJobDetails(job: ClientRequest['job']): void {
+    if (job) void this.navController.navigateForward(jobViewPath(job));
   }
 
   protected searchForJobs(): void {

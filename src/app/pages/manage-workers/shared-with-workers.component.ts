@@ -2,6 +2,7 @@ import { Component, inject } from '@angular/core';
 import { ExpressionOfInterestInteractionService } from '@core/applications/expression-of-interest-interaction.service';
 import { ExpressionOfInterestService } from '@core/applications/expression-of-interest.service';
 import { JobApplicationAnalyticsTargets } from '@core/applications/job-application-analytics-targets';
+import { jobViewPath } from '@core/jobs/job-view-path';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { notice } from '@core/overlays/plain-alerts';
 import { connectionPage } from '@core/paged-list';
@@ -46,7 +47,7 @@ import {
           [offeredServicesList]="worker.offeredServices"
           [title]="jobTitleOf(share)"
           (dismiss)="dismiss(share.uuid)"
-          (viewDetails)="viewJobDetails(share.job?.id)"
+          (viewDetails)="viewJobDetails(share.job)"
           (navigateToInbox)="handleConversation(share)"
           (onViewProfileClicked)="viewProfile(share.responder?.id)"
         />
@@ -105,8 +106,8 @@ export class SharedWithWorkersComponent {
     void this.navController.navigateForward(['/search/view', userId]);
   }
 
-  protected viewJobDetails(jobId?: string): void {
-    void this.navController.navigateForward(['/jobs/view', jobId]);
+  protected viewJobDetails(job: WorkerRequest['job']): void {
+    if (job) void this.navController.navigateForward(jobViewPath(job));
   }
 
   protected async dismiss(uuid: string): Promise<void> {

@@ -7,6 +7,7 @@ import { ExpressionOfInterestService } from '@core/applications/expression-of-in
 import { JobApplicationAnalyticsTargets } from '@core/applications/job-application-analytics-targets';
 import { FeatureFlagFacade } from '@core/flags/feature-flag.facade';
 import { FeatureFlagKey } from '@core/flags/feature-flag-key';
+import { jobViewPath } from '@core/jobs/job-view-path';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { notice } from '@core/overlays/plain-alerts';
 import { connectionPage } from '@core/paged-list';
@@ -173,8 +174,8 @@ export class WorkersApplicationComponent {
     void this.navController.navigateForward(['/search/view', userId], { queryParams: { eoiuuid } });
   }
 
-  protected viewJobDetails(jobId?: string): void {
-    void this.navController.navigateForward(['/jobs/view', jobId]);
+  protected viewJobDetails(job: WorkerRequest['job']): void {
+    if (job) void this.navController.navigateForward(jobViewPath(job));
   }
 
   protected viewRecommendedWorkers(): void {

@@ -2,6 +2,7 @@ import { Component, computed, DestroyRef, inject, signal, viewChild } from '@ang
 import { ActivatedRoute } from '@angular/router';
 import { AccountService } from '@core/account/account.service';
 import { JobAgreementService } from '@core/agreements/job-agreement.service';
+import { describeFailure } from '@core/api';
 import { groupSessions } from '@core/jobs/job-sessions';
 import { JobsService, type PostedJob } from '@core/jobs/jobs.service';
 import { ReportJobService } from '@core/jobs/report-job.service';
@@ -152,6 +153,17 @@ export class JobsViewPage extends BasePage {
     if (!this.isFromSavedJobsPage) return this.getJobDetails();
     await this.utilityService.successToast('Application sent. Keep track with ‘Manage clients’.');
     await this.navController.navigateForward(savedJobsPath);
+  }
+
+  /** So that who was refused sees a job that has closed meanwhile as it is. They know of the failure. */
+  protected async renewJob(): Promise<void> {
+    try {
+      const job = await this.latest.ask(() => this.jobsService.getPostedJobDetailsById(this.jobId));
+      if (job) this.job.set(job);
+      this.jobsService.refreshJobList();
+    } catch (failure) {
+      console.error('The job could not be read again:', describeFailure(failure));
+    }
   }
 
   protected toggleSaveJob(): Promise<void> {

@@ -84,6 +84,8 @@ export class JobResponse extends BasePage {
   readonly isFromSavedJobsPage = input(false);
   /** False when the worker changed their mind, else what the back end said to the application. */
   readonly onClose = output<unknown>();
+  /** The application was not accepted, perhaps because the job has changed. */
+  readonly refused = output();
 
   private readonly plainForm = this.fb.nonNullable.group({ message: ['', written] });
   private readonly guidedForm = this.fb.nonNullable.group({
@@ -180,6 +182,7 @@ export class JobResponse extends BasePage {
       const message = { to: this.client(), title: title ?? '', message: this.messageText() };
       return { data: await this.jobsService.reply(id, { message }) };
     } catch (failure) {
+      this.refused.emit();
       await this.tell(failure);
       return undefined;
     }

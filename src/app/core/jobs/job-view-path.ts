@@ -1,0 +1,8 @@
+export interface ViewableJob {
+  id: string;
+  jobKind?: { kind?: string | null } | null;
+}
+
+/** Where either side reads a job: a private one has a page of its own. */
+export const jobViewPath = ({ id, jobKind }: ViewableJob) =>
+  `/${jobKind?.kind === 'private' ? 'private-jobs' : 'jobs'}/view/${id}`;
