@@ -17,3 +17,22 @@ export async function pickTimes(page: Page, day: Locator, place: number, ...time
     await expect(picker).toHaveCount(0);
   }
 }
+
+/**
+ * Gives a field of a date or time its value, "2027-03-31" or "2027-03-30T09:00". Again while the wheels, which still come
+ * to rest, take their own value back.
+ */
+export async function pick(page: Page, name: string, value: string, shown: string): Promise<void> {
+  const picker = page.locator('ion-datetime.datetime-ready');
+  const field = page.getByRole('textbox', { name });
+  await expect(async () => {
+    await field.click();
+    await picker.evaluate((picker: HTMLElement & { value?: string }, value) => {
+      picker.value = value;
+      picker.dispatchEvent(new CustomEvent('ionChange', { detail: { value } }));
+    }, value);
+    await page.getByRole('button', { name: 'Done', exact: true }).last().click();
+    await expect(picker).toHaveCount(0);
+    await expect(field).toHaveValue(shown, { timeout: 1000 });
+  }).toPass();
+}

@@ -1,5 +1,6 @@
 import type { Locator, Page } from '@playwright/test';
 import { Calendar } from '../sandbox/scheduling/calendar.ts';
+import { pick } from './pick-times.ts';
 import { expect, home, open, signIn as signInOn, test } from './test.ts';
 
 /** Some days before the clocks change in Sydney, and not in Perth. */
@@ -9,21 +10,6 @@ test.use({ actionTimeout: 15_000 });
 
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last().click();
 const field = (page: Page, name: string) => page.getByRole('textbox', { name });
-
-/** Again while the wheels, which still come to rest, take their own value back. */
-async function pick(page: Page, name: string, value: string, shown: string): Promise<void> {
-  const picker = page.locator('ion-datetime.datetime-ready');
-  await expect(async () => {
-    await field(page, name).click();
-    await picker.evaluate((picker: HTMLElement & { value?: string }, value) => {
-      picker.value = value;
-      picker.dispatchEvent(new CustomEvent('ionChange', { detail: { value } }));
-    }, value);
-    await press(page, 'Done');
-    await expect(picker).toHaveCount(0);
-    await expect(field(page, name)).toHaveValue(shown, { timeout: 1000 });
-  }).toPass();
-}
 
 async function choose(page: Page, select: Locator, option: string): Promise<void> {
   await select.press('Enter'); // the button lies under what it shows

@@ -1,6 +1,6 @@
 import { shortName } from '../accounts/user-fields.ts';
 import { type User, Users } from '../accounts/users.ts';
-import { Agreements } from '../agreements/records.ts';
+import { type Agreement, Agreements } from '../agreements/records.ts';
 import { type Assessment, Assessments } from '../assessments/records.ts';
 import { Conversations } from '../chat/conversations.ts';
 import { Invitations } from '../invitations/invitations.ts';
@@ -47,6 +47,13 @@ function asEvaluationTile({ id, kind, agreement }: Assessment, index: number) {
   };
 }
 
+function newsFor(agreements: Agreement[], replies: number): string {
+  const offer = agreements.find(({ status }) => status === 'initiated');
+  if (offer) return `${offer.worker.firstName} offers you an agreement.`;
+  if (replies) return `${replies} ${replies === 1 ? 'worker' : 'workers'} replied to your jobs.`;
+  return agreements.length ? 'Here is what comes next.' : 'Find somebody who suits you.';
+}
+
 /** What the Home tab shows a client: the way to the first worker, then what is new with those who are there. */
 export function clientDashboard(world: World, client: User) {
   const agreements = world.get(Agreements).of(client);
@@ -59,9 +66,7 @@ export function clientDashboard(world: World, client: User) {
     heroImage: {
       visible: true,
       heading: greeting(world, client),
-      subheading: replies
-        ? `${replies} ${replies === 1 ? 'worker' : 'workers'} replied to your jobs.`
-        : 'Find somebody who suits you.',
+      subheading: newsFor(agreements, replies),
     },
     callToActions: listed('Find support', [
       {

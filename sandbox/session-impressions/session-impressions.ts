@@ -1,6 +1,8 @@
+import type { User } from '../accounts/users.ts';
 import { Channels } from '../chat-service/channels.ts';
 import { Conversations, own } from '../chat/conversations.ts';
 import { type Caller, DisplayError, type Domain, signedIn } from '../domain.ts';
+import type { World } from '../world.ts';
 
 interface Impression {
   response: 'positive' | 'negative';
@@ -19,6 +21,23 @@ function place(caller: Caller, conversationId: number) {
   const post = (kind: string, message: string, data: object = {}) =>
     caller.world.get(Channels).post(channel, { customType: `SENDBIRD:${kind}`, message, data: JSON.stringify(data) });
   return { key: `${conversation.id} ${signedIn(caller).id}`, post };
+}
+
+/** Once the hours are approved, both sides are asked, each unseen by the other. */
+export function askForImpressions(world: World, { client, worker }: { client: User; worker: User }): void {
+  const conversations = world.get(Conversations);
+  const conversation = conversations.between(client, worker);
+  if (!conversation) return;
+  for (const [asked, other] of [
+    [client, worker],
+    [worker, client],
+  ] as const) {
+    world.get(Channels).post(conversations.channelOf(conversation), {
+      customType: 'SENDBIRD:SESSION_IMPRESSION_PROMPT',
+      message: `Your session with ${other.firstName} is over.`,
+      data: JSON.stringify({ viewer_ids: [asked.uid] }),
+    });
+  }
 }
 
 export const domain: Domain = {

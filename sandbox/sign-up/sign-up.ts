@@ -61,7 +61,7 @@ function recordOf(account: SignUp): Partial<User> {
         firstName: participant.first_name,
         lastName: participant.last_name,
         age: client.age_of_receiver,
-        gender: 'nopref',
+        gender: 'NotDisclosed',
       },
     ],
     client: {

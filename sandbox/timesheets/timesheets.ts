@@ -4,6 +4,7 @@ import { pageOf } from '../common/paging.ts';
 import { inSydney, written } from '../common/times.ts';
 import { Contacts } from '../contacts/records.ts';
 import { Answer, type Caller, DisplayError, type Domain, NotFound, Refusal, signedIn } from '../domain.ts';
+import { askForImpressions } from '../session-impressions/session-impressions.ts';
 import { amountsOf, durationOf, financeFee, hoursOf, warningsOf } from './amounts.ts';
 import { questionNamed, questionsFor } from './health.ts';
 import { InfoBanners } from './info-banners.ts';
@@ -81,6 +82,7 @@ export const domain: Domain = {
         const [timesheets, me] = timesheetsFor(caller);
         const timesheet = timesheets.decide(me, input.id, 'approved');
         caller.world.get(InfoBanners).tellOfApproval(timesheet);
+        askForImpressions(caller.world, timesheet.agreement);
         return { timesheet };
       },
       rejectTimesheet: (_, { input }, caller) => {

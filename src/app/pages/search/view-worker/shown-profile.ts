@@ -1,4 +1,5 @@
 import type { WorkerProfile } from '@core/workers/profile-search.service';
+import { inWords } from '@core/workers/rate-names';
 
 type Rates = NonNullable<WorkerProfile['rates']>;
 type OfferedServices = NonNullable<WorkerProfile['offeredServices']>;
@@ -17,8 +18,6 @@ const careful = [
   'Hoist & Transfer',
   'Assistance with Eating',
 ];
-const wholeDay = '24HourShift';
-export const wholeDayName = '24-hour session';
 
 export function prepareProfile(profile: WorkerProfile): ShownProfile {
   return {
@@ -39,5 +38,4 @@ function updateOfferedServices(services: OfferedServices) {
 /** Saturdays and Sundays have rates of their own. */
 const removeWeekendRate = (rates: Rates) => rates.filter(({ rateName }) => rateName !== 'Weekend');
 
-const convertRateName = (rate: Rates[number]) =>
-  rate.rateName === wholeDay ? { ...rate, rateName: wholeDayName } : rate;
+const convertRateName = (rate: Rates[number]) => ({ ...rate, rateName: inWords(rate.rateName ?? '') });

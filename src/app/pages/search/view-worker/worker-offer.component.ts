@@ -3,12 +3,13 @@ import { AvailabilityService } from '@core/availability/availability.service';
 import { dateText, fromTwentyFourHours } from '@core/dates';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { SingleFlight } from '@core/util/single-flight';
+import { wholeDayName } from '@core/workers/rate-names';
 import { ButtonComponent } from '@shared/button/button.component';
 import { HeadingComponent } from '@shared/heading/heading.component';
 import { IonIcon } from '@shared/icons/icon.component';
 import { getFlexServiceDefinitions } from '@shared/worker-services/service-definitions';
 import { WorkerServiceTermsComponent } from '@shared/worker-services/worker-service-terms.component';
-import { type ShownProfile, wholeDayName } from './shown-profile';
+import type { ShownProfile } from './shown-profile';
 
 const clockTime = (time: string | null) => dateText(fromTwentyFourHours(time), 'weeklySlot');
 

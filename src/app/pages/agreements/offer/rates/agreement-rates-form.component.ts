@@ -28,6 +28,7 @@ import { focusedElement } from '@core/util/focused-element';
 import { pause } from '@core/util/pause';
 import { SingleFlight } from '@core/util/single-flight';
 import type { OwnWorkerProfile } from '@core/workers/profile-search.service';
+import { inWords } from '@core/workers/rate-names';
 import { BannerComponent } from '@shared/banner/banner.component';
 import { ButtonComponent } from '@shared/button/button.component';
 import { HeadingComponent } from '@shared/heading/heading.component';
@@ -238,7 +239,7 @@ export class AgreementRatesFormComponent implements OnInit {
     const indicative = this.workerProfile()?.rates ?? [];
     this.isPrefilled.set(indicative.length > 0);
     return indicative.map(({ rateName, rateDescription, flatRate, rateSchedule, dollars }) => ({
-      rateName: rateName ?? '',
+      rateName: inWords(rateName ?? ''),
       rateDescription,
       flatRate: !!flatRate,
       rateSchedule: rateSchedule as RateSchedule | null,
