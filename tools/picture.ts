@@ -15,13 +15,13 @@ const worker = 'worker@example.com';
 
 /** Who looks at what. */
 const screens = ({ world }: Sandbox) => {
-  const [mara, ana, grace] = [client, worker, 'grace.okafor@example.com'].map(name => world.get(Users).named(name));
+  const [mara, ana, lucia] = [client, worker, 'lucia.romano@example.com'].map(name => world.get(Users).named(name));
   const chat = world.get(Conversations).between(mara!, ana!)!.channelUrl;
   return [
     { as: client, path: '/tabs/home' },
-    { as: client, path: `/search/view/${grace!.permalink}` },
+    { as: client, path: `/search/view/${lucia!.permalink}` },
     { as: worker, path: `/conversation/${chat}` },
-    { as: worker, path: '/plan-session' },
+    { as: worker, path: '/tabs/timesheets' },
     { as: worker, path: '/accounts/billingpayment/tax-and-super-sync/landing' },
   ];
 };
@@ -37,7 +37,7 @@ async function photograph(page: Page, { as, path }: ReturnType<typeof screens>[n
 
 async function compose(browser: Browser, pictures: string[]): Promise<void> {
   const page = await browser.newPage({ viewport: { width: 1600, height: 720 } });
-  await page.setContent(`
+  await page.setContent(`<!doctype html>
     <style>
       body { display: flex; gap: 24px; margin: 0; padding: 32px; background: #e6e0f5 }
       img { width: 100%; border-radius: 20px; box-shadow: 0 4px 16px #3b2a3d40 }
