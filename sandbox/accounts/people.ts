@@ -65,6 +65,7 @@ export function people(users: Users, world: World): void {
     advanced: { ...noFilters, myType: ['Social'], gender: ['Nopref'] },
   };
   users.add('worker@example.com', 'Ana Torres', 'Carer', {
+    id: '12933', // the catalogue of the kit leads to her profile
     worker: withStars([5, 5, 4], {
       postalAddressLine1: 'PO Box 614',
       postalAddressLine2: 'Marrickville NSW 2204',

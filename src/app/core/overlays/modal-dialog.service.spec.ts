@@ -91,6 +91,18 @@ describe('the queue of dialogs', () => {
     expect((await direct).data).toEqual({ from: 'over it' });
   });
 
+  it('lets people read what went wrong in the last one before it opens the next', async () => {
+    void add('fails');
+    void add('next');
+    await toShow('fails');
+    await overlays.alert({ id: 'why' });
+    await close('fails');
+    await pause(700);
+    expect(shown()).toEqual(['why']);
+    await close('why');
+    await toShow('next');
+  });
+
   it('drops what has not been opened; whoever waited for it hears that nothing comes', async () => {
     const open = add('open');
     const waiting = add('waiting');

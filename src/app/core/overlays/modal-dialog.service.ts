@@ -92,6 +92,7 @@ export class ModalDialogService {
         result.error(error);
       }
       await pause(pauseMs);
+      await this.overlays.alertsRead(); // such as one that tells why the last dialog failed
     }
   }
 

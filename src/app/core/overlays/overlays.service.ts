@@ -233,6 +233,11 @@ export class OverlaysService {
     return !!(await this.controllers?.modals.getTop());
   }
 
+  /** Resolves once no alert is open. */
+  async alertsRead(): Promise<void> {
+    for (let top; (top = await this.controllers?.alerts.getTop());) await top.onDidDismiss();
+  }
+
   /** Toasts lie beside the page. */
   async isPageCovered(): Promise<boolean> {
     if (!this.controllers) return false;

@@ -93,19 +93,19 @@ export const supportWorkers = [
   {
     ...supportWorker,
     id: 1,
-    user_id: 101,
+    user_id: 392229,
     about: '',
     normalized_type:
       'Nursing Services / Personal Carer / Social Support & Domestic Assistant / Allied Health Professional',
     permalink: 'demo-worker-1',
     avatar: 'assets/default_avatars/large.png',
     shortlisted: false,
-    name: 'Tom A.',
+    name: 'Tom B.',
   },
   {
     ...supportWorker,
     id: 2,
-    user_id: 102,
+    user_id: 12933,
     about: 'I have worked in disability support for eight years and enjoy getting people out and',
     normalized_type:
       'Registered Nurse / Personal Carer / Social Support & Domestic Assistant / Allied Health Professional (Occupational Therapist / Psychologist / Physiotherapist / Speech Pathologist)',

@@ -67,6 +67,13 @@ it('counts as accepted only what the back end recorded', async () => {
   expect(closeModal).toHaveBeenCalledWith('accepted');
 });
 
+it('closes without terms, of which nothing can be recorded', async () => {
+  agreements.acceptOrCancelUserOrganisationTerm.mockRejectedValueOnce({ graphQLErrors: [] });
+  await (await show({ terms: undefined })).press('Accept');
+  expect(tellFailure).toHaveBeenCalled();
+  expect(closeModal).toHaveBeenCalledWith('accepted');
+});
+
 it('lets a refusal through even when it could not be recorded', async () => {
   agreements.acceptOrCancelUserOrganisationTerm.mockRejectedValueOnce({ graphQLErrors: [] });
   await (await show({ action: 'edit' })).press('Not now');

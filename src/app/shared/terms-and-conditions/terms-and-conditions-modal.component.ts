@@ -53,8 +53,9 @@ export class TermsAndConditionsModalComponent {
 
   acceptOrCancelUserOrganisationTerm(result: TermsAction): Promise<void> {
     return this.sending.run(async () => {
-      // A refusal holds without the back end; an acceptance counts only once it is recorded.
-      if ((await this.record(result)) || result === 'cancelled') await this.dismiss(result);
+      // A refusal holds without the back end; an acceptance of terms counts only once it is recorded.
+      const isRecorded = await this.record(result);
+      if (isRecorded || result === 'cancelled' || !this.terms()) await this.dismiss(result);
     });
   }
 

@@ -22,9 +22,9 @@ import { DeveloperHandbookComponent } from '../developer-handbook.component';
       <li><code>--gap:</code> the gap between boxes (optional, 16px when the style is oval or square)</li>
     </ul>
     <h3>Checkbox with full-width(default)</h3>
-    <div class="example flush"><app-checkbox-group [options]="firstOptions" /></div>
+    <div class="ion-margin-bottom"><app-checkbox-group [options]="firstOptions" /></div>
     <h3>Checkbox with 2 column view</h3>
-    <div class="example flush">
+    <div class="ion-margin-bottom">
       <app-checkbox-group class="checkbox-group-columns-2" [options]="otherOptions" />
     </div>
     <h3>Oval Shape Checkbox</h3>

@@ -1,4 +1,5 @@
-import { Component, inject } from '@angular/core';
+import { Component, ElementRef, inject } from '@angular/core';
+import { injectIntoSight } from '@core/util/into-sight';
 import { IonItem } from '@ionic/angular/ion-item';
 import { IonLabel } from '@ionic/angular/ion-label';
 import { IonList } from '@ionic/angular/ion-list';
@@ -25,7 +26,7 @@ import { DeveloperHandbookComponent } from '../developer-handbook.component';
       </li>
     </ul>
     <h3>Example</h3>
-    <zelvo-button class="half-margin-bottom" (onClick)="page.toggleCleanSlate()">Hide/Show clean slate</zelvo-button>
+    <zelvo-button class="half-margin-bottom" (onClick)="toggle()">Hide/Show clean slate</zelvo-button>
     <zelvo-clean-slate-container class="example slate">
       @if (!page.cleanSlateDemoItems().length) {
         <zelvo-clean-slate
@@ -34,7 +35,7 @@ import { DeveloperHandbookComponent } from '../developer-handbook.component';
           cBody="Message will get display here (body/sub-heading)"
           cActionText="Reset search (action/button)"
           notFoundImage="no-results-timesheets"
-          (cAction)="page.toggleCleanSlate()"
+          (cAction)="toggle()"
         >
           <zelvo-heading heading="h2" headingStyle="h3">This is injected content</zelvo-heading>
           <zelvo-how-it-works [items]="howItWorksItems" />
@@ -64,4 +65,11 @@ import { DeveloperHandbookComponent } from '../developer-handbook.component';
 export default class CleanSlateSection {
   protected readonly page = inject(DeveloperHandbookComponent);
   protected readonly howItWorksItems = howItWorksItems;
+  private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly bringIntoSight = injectIntoSight();
+
+  protected toggle(): void {
+    this.page.toggleCleanSlate();
+    this.bringIntoSight(() => this.element.querySelector('zelvo-clean-slate, .slate-bottom'));
+  }
 }

@@ -37,7 +37,7 @@ const columns = 'Custom grid: --grid-template-columns suits the columns to longe
       @if (example.caption) {
         <p>{{ example.caption }}</p>
       }
-      <div class="example" [class.flush]="example.style.startsWith('default')">
+      <div [class]="example.style.startsWith('default') ? 'ion-margin-bottom' : 'example'">
         <zv-radio-group
           size="small"
           [class]="example.classes ?? ''"
