@@ -48,14 +48,10 @@ test.beforeEach(async ({ page, signIn }) => {
   // There cards are checked.
   await page.addInitScript(() => localStorage.setItem('pretend-environment', 'production'));
   await signIn(email);
-  await expect(page).toHaveURL(home);
+  await page.waitForURL(home);
 });
 
-test('a client pays by card after a refused one, then with a plan that others manage', async ({
-  page,
-  sandbox: { world },
-  expectAccessible,
-}) => {
+test('a client pays by card after a refused one', async ({ page, sandbox: { world }, expectAccessible }) => {
   const client = world.get(Users).named(email);
   // The vendor's script fails once, then takes its time.
   let sendScript = () => {};
@@ -100,7 +96,12 @@ test('a client pays by card after a refused one, then with a plan that others ma
   await expect(missing.getByRole('listitem')).toHaveText(['Personal details', 'My contacts']);
   await missing.getByRole('button', { name: 'COMPLETE NOW' }).click();
   await expect(page).toHaveURL(/\/client-account\/personal-details$/);
+});
 
+test('who paid by card changes to a plan that others manage', async ({ page, sandbox: { world } }) => {
+  const client = world.get(Users).named(email);
+  client.paymentToken = 'card-7';
+  client.client!.paymentMethodCode = 'credit_card';
   await open(page, '/client-account/payment-details');
   await press(page, 'completed Payment Information');
   await choose(page, 'Are you using government funding to pay for this support?', 'Yes');

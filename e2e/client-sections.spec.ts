@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Page, Route } from '@playwright/test';
 import { type User, Users } from '../sandbox/accounts/users.ts';
 import { Contacts } from '../sandbox/contacts/records.ts';
 import type { World } from '../sandbox/world.ts';
@@ -25,12 +25,12 @@ async function answer(page: Page, text: string, button = 'Ok'): Promise<void> {
 }
 
 /** The app asks for parts of a client's record under many names, and for its own account under another. */
-async function failRead(page: Page, query: string): Promise<void> {
+async function onNextRead(page: Page, query: string, answer: (route: Route) => Promise<void>): Promise<void> {
   let isDue = true;
   await page.route('**/graphql', route => {
     if (!isDue || !route.request().postData()?.includes(`query ${query}{`)) return route.fallback();
     isDue = false;
-    return route.fulfill({ status: 500, body: '{}' });
+    return answer(route);
   });
 }
 
@@ -53,7 +53,7 @@ test('what a client has told about a person survives failing loads and saves', a
   await expect(heading(page, 'About Ruth')).toBeVisible();
   await expectAccessible();
 
-  await failRead(page, 'about');
+  await onNextRead(page, 'about', route => route.fulfill({ status: 500, body: '{}' }));
   await press(page, 'Next');
   await answer(page, failed);
   await press(page, 'Next');
@@ -76,9 +76,19 @@ test('what a client has told about a person survives failing loads and saves', a
   await press(page, 'Next');
   await answer(page, failed);
   expect(person().interests).toEqual(['Music']);
+  // The page shows what it held before until the answer comes, and must not take back what is typed.
+  await onNextRead(page, 'about', async route => {
+    await page.waitForTimeout(1000);
+    await route.fallback();
+  });
   await press(page, 'Back');
+  await about.click();
+  await about.press('End');
+  await about.pressSequentially(', too');
+  await expect(page.getByRole('progressbar', { name: 'Loading' })).toHaveCount(0);
   await press(page, 'Next');
   await expect(page.getByText('2 of 4')).toBeVisible();
+  expect(person().aboutSocialNeeds).toBe('Loves cricket and tea, too');
   await tick(page, 'Cooking');
   await expectAccessible();
   await press(page, 'Next');

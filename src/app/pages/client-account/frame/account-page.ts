@@ -20,6 +20,7 @@ export abstract class AccountPage<Loaded> {
   /** Whether there has been something to show. */
   readonly isFilled = signal(false);
   protected readonly state = signal<'loading' | 'loaded' | 'failed'>('loading');
+  readonly isLoaded = computed(() => this.state() === 'loaded');
   readonly hasFailed = computed(() => this.state() === 'failed');
 
   /** All that the page shows: the record, and its lists to choose from. */
@@ -81,7 +82,7 @@ export abstract class AccountStepPage<Loaded> extends AccountPage<Loaded> {
   protected async submit(submission: Partial<StepSubmission> = {}): Promise<void> {
     if (this.hasFailed()) return this.overlays.tellFailure(undefined, actionFailed);
     await this.submitStep({
-      ready: () => this.state() === 'loaded',
+      ready: this.isLoaded,
       incomplete: () => this.tellIncomplete(),
       then: () => this.openNext(),
       ...submission,

@@ -10,6 +10,7 @@ interface Page {
   readonly steps: StepList;
   readonly step: string;
   isFilled(): boolean;
+  isLoaded(): boolean;
   hasFailed(): boolean;
   refresh(): Promise<void>;
   toStart(): unknown;
@@ -37,10 +38,11 @@ interface Page {
       [refresh]="page.refresh"
       [nextLabel]="nextLabel()"
       [isNextDisabled]="isNextDisabled()"
+      [previousThrottleTime]="1000"
       (previous)="page.back()"
       (next)="page.next()"
     >
-      <div class="account-column">
+      <div class="account-column" [class.waiting]="!page.isLoaded()">
         @if (picture()) {
           <img alt="" [src]="'assets/img/zelvo/' + picture() + '.svg'" />
         }

@@ -8,7 +8,9 @@ import { ButtonComponent } from '@shared/button/button.component';
   imports: [ButtonComponent],
   template: `
     <p>It’s optional to answer.</p>
-    <zelvo-button category="link" icon="zv-info-line" (onClick)="explain()">What personal info is shared</zelvo-button>
+    <zelvo-button category="link" icon="zv-info-line" throttleTime="1000" (onClick)="explain()"
+      >What personal info is shared</zelvo-button
+    >
   `,
   styles: `
     :host {

@@ -55,7 +55,7 @@ const entryGroup = ({ medication, dosage, frequency, reasonTaken }: Entry = {}) 
           >
         </div>
       }
-      <zelvo-button category="outline" expand="block" icon="zv-plus" (onClick)="add()"
+      <zelvo-button category="outline" expand="block" icon="zv-plus" throttleTime="1000" (onClick)="add()"
         >Add another medication</zelvo-button
       >
     </app-account-step>
