@@ -3,6 +3,7 @@ import { FormBuilder, ReactiveFormsModule, Validators } from '@angular/forms';
 import type { AccountUser } from '@core/account/account.service';
 import { brandImage } from '@core/config/app-config';
 import { OverlaysService } from '@core/overlays/overlays.service';
+import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { actionFailed } from '@core/overlays/texts';
 import { UtilityService } from '@core/overlays/utility.service';
 import { type ContactUser, PhoneNumberService } from '@core/phone-numbers/phone-number.service';
@@ -66,6 +67,7 @@ export class ChangeMobileNumberModalComponent {
   private readonly phoneNumberService = inject(PhoneNumberService);
   private readonly overlays = inject(OverlaysService);
   private readonly utilityService = inject(UtilityService);
+  private readonly closeModal = injectCloseOwnModal();
 
   readonly user = input<Pick<AccountUser, 'accountType'> | null>();
   readonly version = input<ModalVersion | ''>();
@@ -95,7 +97,7 @@ export class ChangeMobileNumberModalComponent {
   }
 
   protected async close(savedNumber?: string | null): Promise<void> {
-    await this.overlays.closeModal(savedNumber);
+    await this.closeModal(savedNumber);
   }
 
   /** Gives nothing when the number was not saved, of which the person knows by then. */

@@ -1,5 +1,5 @@
 import { Component, inject, input } from '@angular/core';
-import { OverlaysService } from '@core/overlays/overlays.service';
+import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { UtilityService } from '@core/overlays/utility.service';
 import { IonContent } from '@ionic/angular/ion-content';
 import { NavController } from '@ionic/angular/nav-controller';
@@ -31,18 +31,14 @@ export interface GenericNotificationItem {
   styleUrl: './generic-notification.component.scss',
 })
 export class GenericNotificationComponent {
-  private readonly overlays = inject(OverlaysService);
   private readonly utility = inject(UtilityService);
   private readonly navController = inject(NavController);
+  protected readonly close = injectCloseOwnModal();
 
   readonly item = input.required<GenericNotificationItem>();
 
-  protected close(): void {
-    void this.overlays.closeModal();
-  }
-
   protected async buttonClick({ internal_link, external_link }: NotificationAction): Promise<void> {
-    await this.overlays.closeModal();
+    await this.close();
     if (internal_link) await this.navController.navigateForward(internal_link);
     else if (external_link) await this.utility.openExternalLink(external_link);
   }

@@ -4,6 +4,7 @@ import { environment } from '@env';
 import { Subject } from 'rxjs';
 import { SingleFlight } from '../util/single-flight';
 import type { Text } from './markup';
+import { injectCloseOwnModal } from './own-modal';
 import { notice, question } from './plain-alerts';
 import { type AlertOptions, type Dismissal, type OpenOverlay, OverlaysService } from './overlays.service';
 
@@ -34,6 +35,7 @@ export abstract class BasePage {
   /** The indicator that the last `showLoading` opened, or is still opening. */
   protected loading?: Promise<OpenOverlay>;
   private readonly asking = new SingleFlight();
+  private readonly closeOwnModal = injectCloseOwnModal();
 
   constructor(public pageName: string) {}
 
@@ -75,8 +77,9 @@ export abstract class BasePage {
     await loading?.dismiss();
   }
 
+  /** Closes the modal that holds this page. */
   closeModal(data: unknown = null): Promise<boolean> {
-    return this.overlays.closeModal(data);
+    return this.closeOwnModal(data);
   }
 
   async showOkAlert(message: Text, kind?: string, action?: Action): Promise<void> {

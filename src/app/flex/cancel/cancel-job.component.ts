@@ -1,6 +1,7 @@
 import { Component, inject, input } from '@angular/core';
 import { JobsService } from '@core/jobs/jobs.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
+import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { actionFailed } from '@core/overlays/texts';
 import { SingleFlight } from '@core/util/single-flight';
 import { FlexJobsService } from '../flex-jobs.service';
@@ -22,6 +23,7 @@ export class CancelJobComponent {
   private readonly flexJobsService = inject(FlexJobsService);
   private readonly jobsService = inject(JobsService);
   private readonly overlays = inject(OverlaysService);
+  private readonly closeModal = injectCloseOwnModal();
   private readonly flight = new SingleFlight();
 
   readonly jobId = input.required<string>();
@@ -34,9 +36,9 @@ export class CancelJobComponent {
         const answer = await this.overlays.busy('Loading...', () => this.flexJobsService.flexJobClientAction(request));
         if (!answer) return await this.overlays.tellFailure(undefined, actionFailed);
         this.jobsService.refreshJobList();
-        await this.overlays.closeModal(true);
+        await this.closeModal(true);
       } catch (failure) {
-        await this.overlays.closeModal(true);
+        await this.closeModal(true);
         await this.overlays.tellFailure(failure, actionFailed);
       }
     });

@@ -1,5 +1,6 @@
 import { Component, inject, input } from '@angular/core';
 import { OverlaysService } from '@core/overlays/overlays.service';
+import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { actionFailed } from '@core/overlays/texts';
 import { SingleFlight } from '@core/util/single-flight';
 import { NavController } from '@ionic/angular/nav-controller';
@@ -35,6 +36,7 @@ export class ConfirmBookingComponent {
   private readonly overlays = inject(OverlaysService);
   private readonly navController = inject(NavController);
   private readonly flexJobsService = inject(FlexJobsService);
+  private readonly closeModal = injectCloseOwnModal();
   private readonly flight = new SingleFlight();
 
   readonly name = input<string>();
@@ -49,7 +51,7 @@ export class ConfirmBookingComponent {
       const [id, workerId] = [this.jobId(), this.user_id()];
       if (!id || !workerId) return;
       const isStanding = this.isStanding()?.() ?? true;
-      await this.overlays.closeModal();
+      await this.closeModal();
       if (!isStanding) return this.overlays.tellFailure(undefined, actionFailed);
       try {
         const booking = { id, workerId, action: 'accept' } as const;

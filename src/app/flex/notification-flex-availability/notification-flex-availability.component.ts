@@ -1,5 +1,5 @@
-import { Component, inject } from '@angular/core';
-import { OverlaysService } from '@core/overlays/overlays.service';
+import { Component } from '@angular/core';
+import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -47,7 +47,7 @@ import { CancellationPolicyComponent } from '../pieces/cancellation-policy.compo
   styles: ':host { display: contents; }',
 })
 export class NotificationFlexAvailabilityComponent {
-  private readonly overlays = inject(OverlaysService);
+  protected readonly close = injectCloseOwnModal();
 
   protected readonly points = [
     { icon: 'zv-clipboard-line', label: 'Clients near you post jobs to start in the next 4-48 hours' },
@@ -58,8 +58,4 @@ export class NotificationFlexAvailabilityComponent {
       label: 'Clients make a quick decision, at least 2 hours before start time',
     },
   ];
-
-  protected close(): void {
-    void this.overlays.closeModal();
-  }
 }

@@ -1,5 +1,5 @@
-import { Component, inject, input, output } from '@angular/core';
-import { OverlaysService } from '@core/overlays/overlays.service';
+import { Component, input, output } from '@angular/core';
+import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
@@ -42,14 +42,10 @@ import { ModalBackComponent } from '@shared/modal-back/modal-back.component';
   styles: ':host { display: contents; }',
 })
 export class LastMinuteDialogComponent {
-  private readonly overlays = inject(OverlaysService);
+  protected readonly close = injectCloseOwnModal();
 
   readonly heading = input<string>();
   readonly no = input.required<string>();
   readonly yes = input<string>();
   readonly agreed = output();
-
-  protected close(): void {
-    void this.overlays.closeModal();
-  }
 }

@@ -2,6 +2,7 @@ import { Component, inject, input } from '@angular/core';
 import { AccountService } from '@core/account/account.service';
 import { ChatService } from '@core/chat/chat.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
+import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { AuthService } from '@core/session';
 import { SingleFlight } from '@core/util/single-flight';
 import { NavController } from '@ionic/angular/nav-controller';
@@ -27,6 +28,7 @@ export class MessageButtonComponent {
   private readonly chatService = inject(ChatService);
   private readonly navController = inject(NavController);
   private readonly overlays = inject(OverlaysService);
+  private readonly closeModal = injectCloseOwnModal();
   private readonly flight = new SingleFlight();
 
   readonly buttonText = input('Message');
@@ -39,7 +41,7 @@ export class MessageButtonComponent {
   protected contact(): Promise<void> {
     return this.flight.run(async () => {
       // The button may stand in a dialog.
-      await this.overlays.closeModal();
+      await this.closeModal();
       const channelUrl = this.auth.userIs('consumer') ? await this.findChannel() : this.channelUrl();
       if (channelUrl) await this.navController.navigateForward(['/conversation', channelUrl]);
     });

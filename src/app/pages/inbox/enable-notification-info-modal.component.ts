@@ -1,7 +1,7 @@
 import { Component, inject } from '@angular/core';
 import { brandImage } from '@core/config/app-config';
 import { Phone } from '@core/device/phone';
-import { OverlaysService } from '@core/overlays/overlays.service';
+import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { ButtonComponent } from '@shared/button/button.component';
 import { DialogFrameComponent } from '@shared/dialog-frame/dialog-frame.component';
 import { HeadingComponent } from '@shared/heading/heading.component';
@@ -35,12 +35,12 @@ import { HeadingComponent } from '@shared/heading/heading.component';
   `,
 })
 export class EnableNotificationInfoModalComponent {
-  private readonly overlays = inject(OverlaysService);
   private readonly phone = inject(Phone);
+  private readonly closeModal = injectCloseOwnModal();
   protected readonly picture = brandImage('conversations_empty.svg');
 
   protected async openNotificationSetting(): Promise<void> {
-    await this.overlays.closeModal();
+    await this.closeModal();
     await this.phone.openSettings(this.phone.os === 'ios' ? 'application_details' : 'notification_id');
   }
 }

@@ -1,6 +1,6 @@
-import { Component, inject } from '@angular/core';
+import { Component } from '@angular/core';
 import { AppConfig } from '@core/config/app-config';
-import { OverlaysService } from '@core/overlays/overlays.service';
+import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
@@ -40,14 +40,10 @@ import { OpenLinkButtonDirective } from '@shared/open-link/open-link-button.dire
   `,
 })
 export class NewFeatureModalTimeLimitComponent {
-  private readonly overlays = inject(OverlaysService);
+  protected readonly dismiss = injectCloseOwnModal();
 
   protected readonly help = {
     ctaType: 'external',
     ctaLink: `${AppConfig.links.website}/help_centre/how-to-manage-workers`,
   };
-
-  protected dismiss(): void {
-    void this.overlays.closeModal();
-  }
 }

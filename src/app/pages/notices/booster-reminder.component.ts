@@ -1,6 +1,6 @@
-import { Component, inject, input } from '@angular/core';
+import { Component, input } from '@angular/core';
 import type { BoosterReminder } from '@core/notices/covid-modal.service';
-import { OverlaysService } from '@core/overlays/overlays.service';
+import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
@@ -30,11 +30,7 @@ import { ViewFormattedEditorTextComponent } from '@shared/formatted-editor-text/
   templateUrl: './booster-reminder.component.html',
 })
 export class BoosterReminderComponent {
-  private readonly overlays = inject(OverlaysService);
+  protected readonly close = injectCloseOwnModal();
 
   readonly boosterDialogDetails = input.required<BoosterReminder>();
-
-  protected close(): Promise<boolean> {
-    return this.overlays.closeModal();
-  }
 }

@@ -1,6 +1,6 @@
 import { Component, signal, type TemplateRef, viewChild } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { OverlaysService } from '@core/overlays/overlays.service';
+import { putModalAround } from '@core/overlays/modal.fixture';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { AutoCompleteModalComponent } from './auto-complete-modal.component';
 import { AutoCompleteService, SearchDataSource } from './auto-complete.service';
@@ -34,17 +34,14 @@ const suburbs = (count: number, name = 'Suburb') =>
 
 describe('AutoCompleteModalComponent', () => {
   const search = vi.fn();
-  const overlays = { closeModal: vi.fn() };
+  const closeModal = vi.fn();
 
   beforeEach(() => {
     vi.useFakeTimers();
     vi.resetAllMocks();
     search.mockImplementation(async (_, { searchString }) => suburbs(2, searchString));
     TestBed.configureTestingModule({
-      providers: [
-        { provide: AutoCompleteService, useValue: { search } },
-        { provide: OverlaysService, useValue: overlays },
-      ],
+      providers: [{ provide: AutoCompleteService, useValue: { search } }],
     });
   });
   afterEach(() => vi.useRealTimers());
@@ -54,6 +51,7 @@ describe('AutoCompleteModalComponent', () => {
     onlyWithoutRecords = false,
   ) {
     const fixture = TestBed.createComponent(HostComponent);
+    putModalAround(fixture, closeModal);
     fixture.componentInstance.valueField.set(settings.valueField ?? '');
     fixture.componentInstance.searchString.set(settings.searchString);
     fixture.componentInstance.onlyWithoutRecords.set(onlyWithoutRecords);
@@ -176,6 +174,6 @@ describe('AutoCompleteModalComponent', () => {
     const { page, type } = await open({ valueField });
     await type('Perth');
     page.querySelectorAll<HTMLElement>('ion-item')[1]!.click();
-    expect(overlays.closeModal).toHaveBeenCalledWith(result);
+    expect(closeModal).toHaveBeenCalledWith(result);
   });
 });

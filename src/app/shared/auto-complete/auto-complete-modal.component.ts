@@ -11,7 +11,7 @@ import {
   type TemplateRef,
   viewChild,
 } from '@angular/core';
-import { OverlaysService } from '@core/overlays/overlays.service';
+import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { Latest } from '@core/util/latest';
 import { pause } from '@core/util/pause';
 import { IonButtons } from '@ionic/angular/ion-buttons';
@@ -57,7 +57,7 @@ const failureTexts: Record<SearchDataSource, string> = {
 })
 export class AutoCompleteModalComponent implements OnInit {
   private readonly autoCompleteService = inject(AutoCompleteService);
-  private readonly overlays = inject(OverlaysService);
+  readonly dismiss = injectCloseOwnModal();
 
   readonly dataSource = input<SearchDataSource>();
   /** The field of a record that the list shows. */
@@ -124,11 +124,7 @@ export class AutoCompleteModalComponent implements OnInit {
   }
 
   selectSearchResult(record: Found): Promise<boolean> {
-    return this.overlays.closeModal(this.valueField() ? fieldOf(record, this.valueField()) : record);
-  }
-
-  dismiss(): Promise<boolean> {
-    return this.overlays.closeModal();
+    return this.dismiss(this.valueField() ? fieldOf(record, this.valueField()) : record);
   }
 
   protected textOf(record: Found): unknown {

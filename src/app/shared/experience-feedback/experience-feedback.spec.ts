@@ -3,6 +3,7 @@ import { TestBed } from '@angular/core/testing';
 import { Phone } from '@core/device/phone';
 import { UserFeedbackService } from '@core/feedback/user-feedback.service';
 import { ModalDialogService } from '@core/overlays/modal-dialog.service';
+import { putModalAround } from '@core/overlays/modal.fixture';
 import { type AlertOptions, OverlaysService } from '@core/overlays/overlays.service';
 import { AuthService } from '@core/session';
 import { beforeEach, expect, it, vi } from 'vitest';
@@ -40,7 +41,6 @@ beforeEach(() => {
           busy: (_: string, work: () => Promise<unknown>) => work(),
           alert: async ({ message }: AlertOptions) => void log.push(`alert ${message as string}`),
           tellFailure: OverlaysService.prototype.tellFailure,
-          closeModal,
           modal: async (options: { component: Type<unknown> }) => void log.push(`open ${nameOf(options.component)}`),
         },
       },
@@ -50,6 +50,7 @@ beforeEach(() => {
 
 async function open(type: Type<unknown>) {
   const fixture = TestBed.createComponent(type);
+  putModalAround(fixture, closeModal);
   closeModal.mockImplementation(async () => {
     log.push('close');
     fixture.destroy();

@@ -1,5 +1,5 @@
-import { Component, inject } from '@angular/core';
-import { OverlaysService } from '@core/overlays/overlays.service';
+import { Component } from '@angular/core';
+import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { ButtonComponent } from '../button/button.component';
 import { ExperienceFrameComponent } from './experience-frame.component';
 
@@ -12,7 +12,7 @@ import { ExperienceFrameComponent } from './experience-frame.component';
         Your feedback is valuable to us and we'll use it to make improvements. Thank you for taking the time to share
         your thoughts.
       </p>
-      <zelvo-button expand="block" (onClick)="overlays.closeModal()">Done</zelvo-button>
+      <zelvo-button expand="block" (onClick)="closeModal()">Done</zelvo-button>
     </app-experience-frame>
   `,
   styles: `
@@ -22,5 +22,5 @@ import { ExperienceFrameComponent } from './experience-frame.component';
   `,
 })
 export class UserExperienceConfirmationModalComponent {
-  protected readonly overlays = inject(OverlaysService);
+  protected readonly closeModal = injectCloseOwnModal();
 }

@@ -1,6 +1,7 @@
 import { Component, inject } from '@angular/core';
 import { Phone } from '@core/device/phone';
 import { OverlaysService } from '@core/overlays/overlays.service';
+import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { SingleFlight } from '@core/util/single-flight';
 import { ButtonComponent } from '../button/button.component';
 import { ExperienceAnswersService, MobileRatingPromptResponse } from './experience-answers.service';
@@ -28,6 +29,7 @@ export class UserExperienceFeedbackModalComponent {
   private readonly answers = inject(ExperienceAnswersService);
   private readonly overlays = inject(OverlaysService);
   private readonly phone = inject(Phone);
+  private readonly closeModal = injectCloseOwnModal();
   private readonly answering = new SingleFlight();
 
   protected acceptPraise(): Promise<void> {
@@ -35,13 +37,13 @@ export class UserExperienceFeedbackModalComponent {
       if (await this.answers.record(MobileRatingPromptResponse.POSITIVE)) {
         this.phone.askForReview().catch(() => {}); // whether the store shows its prompt is the store's affair
       }
-      await this.overlays.closeModal();
+      await this.closeModal();
     });
   }
 
   protected askForMore(): Promise<void> {
     return this.answering.run(async () => {
-      await this.overlays.closeModal();
+      await this.closeModal();
       await this.overlays.modal({ component: UserExperienceImprovementFeedbackModalComponent });
     });
   }

@@ -2,7 +2,7 @@ import { Component, computed, DestroyRef, inject, signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { FormBuilder, ReactiveFormsModule, Validators } from '@angular/forms';
 import { ModalDialogService } from '@core/overlays/modal-dialog.service';
-import { OverlaysService } from '@core/overlays/overlays.service';
+import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { AuthService } from '@core/session';
 import { SingleFlight } from '@core/util/single-flight';
 import { IonTextarea } from '@ionic/angular/ion-textarea';
@@ -29,8 +29,8 @@ import { UserExperienceConfirmationModalComponent } from './user-experience-conf
 })
 export class UserExperienceImprovementFeedbackModalComponent {
   private readonly answers = inject(ExperienceAnswersService);
-  private readonly overlays = inject(OverlaysService);
   private readonly dialogs = inject(ModalDialogService);
+  private readonly closeModal = injectCloseOwnModal();
   private readonly sending = new SingleFlight();
 
   readonly messageMaxLengthLimit = 1500;
@@ -66,7 +66,7 @@ export class UserExperienceImprovementFeedbackModalComponent {
       if (!text) message.setErrors({ required: true });
       if (this.form.invalid || !(await this.answers.record(MobileRatingPromptResponse.NEGATIVE, text))) return;
       this.hasAnswered = true;
-      await this.overlays.closeModal();
+      await this.closeModal();
       this.dialogs.addDialogToQueue({ component: UserExperienceConfirmationModalComponent });
     });
   }
@@ -75,7 +75,7 @@ export class UserExperienceImprovementFeedbackModalComponent {
     return this.sending.run(async () => {
       await this.answers.record(MobileRatingPromptResponse.NEGATIVE);
       this.hasAnswered = true;
-      await this.overlays.closeModal();
+      await this.closeModal();
     });
   }
 }

@@ -1,5 +1,5 @@
-import { Component, inject, input } from '@angular/core';
-import { OverlaysService } from '@core/overlays/overlays.service';
+import { Component, input } from '@angular/core';
+import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonIcon } from '@shared/icons/icon.component';
 
@@ -33,6 +33,5 @@ export class ModalBackComponent {
   /** What it does in place of closing the modal. */
   readonly leave = input<() => unknown>();
 
-  private readonly overlays = inject(OverlaysService);
-  protected readonly closeModal = () => this.overlays.closeModal();
+  protected readonly closeModal = injectCloseOwnModal();
 }

@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { AgreementsService, type OrganisationTerms } from '@core/agreements/agreements.service';
+import { putModalAround } from '@core/overlays/modal.fixture';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { UtilityService } from '@core/overlays/utility.service';
 import { beforeEach, expect, it, vi } from 'vitest';
@@ -24,13 +25,14 @@ beforeEach(() => {
     providers: [
       { provide: AgreementsService, useValue: agreements },
       { provide: UtilityService, useValue: utility },
-      { provide: OverlaysService, useValue: { closeModal, busy, tellFailure } },
+      { provide: OverlaysService, useValue: { busy, tellFailure } },
     ],
   });
 });
 
 async function show(inputs: Record<string, unknown>) {
   const fixture = TestBed.createComponent(TermsAndConditionsModalComponent);
+  putModalAround(fixture, closeModal);
   for (const [name, value] of Object.entries({ terms, ...inputs })) fixture.componentRef.setInput(name, value);
   await fixture.whenStable();
   const page: HTMLElement = fixture.nativeElement;

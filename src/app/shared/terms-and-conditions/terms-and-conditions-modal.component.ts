@@ -2,6 +2,7 @@ import { NgTemplateOutlet } from '@angular/common';
 import { Component, computed, inject, input } from '@angular/core';
 import { AgreementsService, type OrganisationTerms, type TermsAction } from '@core/agreements/agreements.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
+import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { SingleFlight } from '@core/util/single-flight';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
@@ -28,6 +29,7 @@ import { HeadingComponent } from '../heading/heading.component';
 export class TermsAndConditionsModalComponent {
   private readonly agreements = inject(AgreementsService);
   private readonly overlays = inject(OverlaysService);
+  private readonly closeModal = injectCloseOwnModal();
   private readonly sending = new SingleFlight();
 
   readonly terms = input<OrganisationTerms | null>();
@@ -38,7 +40,7 @@ export class TermsAndConditionsModalComponent {
   protected readonly refusesQuietly = computed(() => this.action() === 'add' || this.isAgreementRequested());
 
   dismiss(result: TermsAction): Promise<boolean> {
-    return this.overlays.closeModal(result);
+    return this.closeModal(result);
   }
 
   async acceptTermsAndConditions(): Promise<void> {

@@ -2,6 +2,7 @@ import { Component, computed, inject, input } from '@angular/core';
 import { ConversationsService } from '@core/chat/conversations.service';
 import { AppConfig, brandImage } from '@core/config/app-config';
 import { OverlaysService } from '@core/overlays/overlays.service';
+import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { UtilityService } from '@core/overlays/utility.service';
 import { AuthService } from '@core/session';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -66,6 +67,7 @@ export class CodeOfConductModalComponent {
   private readonly utilityService = inject(UtilityService);
   private readonly conversationsService = inject(ConversationsService);
   protected readonly isCarer = inject(AuthService).userIs('carer');
+  private readonly closeModal = injectCloseOwnModal();
   protected readonly picture = brandImage('community.svg');
 
   readonly modalContentType = input<CodeOfConductContent>('codeOfConduct');
@@ -89,6 +91,6 @@ export class CodeOfConductModalComponent {
     if (id) {
       this.conversationsService.updateStatusCodeOfConduct(id).catch(failure => this.overlays.tellFailure(failure));
     }
-    void this.overlays.closeModal();
+    void this.closeModal();
   }
 }

@@ -4,6 +4,7 @@ import { JobFilterActionConfirmationComponent } from '@components/job-alerts/job
 import { JobFilterPreviewComponent } from '@components/job-alerts/job-filter-preview.component';
 import { type JobFilterAlert, JobFilterAlertsService } from '@core/job-alerts/job-filter-alerts.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
+import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { SingleFlight } from '@core/util/single-flight';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { NavController } from '@ionic/angular/nav-controller';
@@ -21,6 +22,7 @@ export class JobFilterAlertListComponent {
   protected readonly jobFilterAlertsService = inject(JobFilterAlertsService);
   private readonly navController = inject(NavController);
   private readonly overlays = inject(OverlaysService);
+  private readonly closeModal = injectCloseOwnModal();
   private readonly asking = new SingleFlight();
 
   readonly jobAlertsAvailability = input(true);
@@ -47,7 +49,7 @@ export class JobFilterAlertListComponent {
   }
 
   protected async goToManageAvailability(): Promise<void> {
-    await this.overlays.closeModal();
+    await this.closeModal();
     await this.navController.navigateForward('/availability');
   }
 }

@@ -3,6 +3,7 @@ import { AccountService } from '@core/account/account.service';
 import { AppConfig } from '@core/config/app-config';
 import { type Markup, markup } from '@core/overlays/markup';
 import { OverlaysService } from '@core/overlays/overlays.service';
+import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { AuthService } from '@core/session';
 import { SingleFlight } from '@core/util/single-flight';
 import { environment } from '@env';
@@ -29,6 +30,7 @@ const brand = AppConfig.brand.name;
 export class DeleteAccountComponent {
   private readonly accountService = inject(AccountService);
   private readonly overlays = inject(OverlaysService);
+  private readonly closeModal = injectCloseOwnModal();
   private readonly deleting = new SingleFlight();
 
   protected readonly brand = brand;
@@ -36,7 +38,7 @@ export class DeleteAccountComponent {
   protected readonly billing = { ctaLink: `${environment.webAppUrl}/billing` };
 
   protected async close(): Promise<void> {
-    await this.overlays.closeModal();
+    await this.closeModal();
   }
 
   protected checkForQualifyForDeleteAccount(): Promise<void> {
@@ -80,7 +82,7 @@ export class DeleteAccountComponent {
       await this.overlays.tellFailure(failure, words);
       return;
     }
-    await this.overlays.closeModal(true);
+    await this.closeModal(true);
   }
 }
 

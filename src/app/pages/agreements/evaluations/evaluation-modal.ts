@@ -3,7 +3,6 @@ import type { FormGroup } from '@angular/forms';
 import { type Assessment, AssessmentService } from '@core/agreements/assessment.service';
 import type { UpdateCarerReliabilityAssessmentInput } from '@core/api/schema.generated';
 import { BasePage } from '@core/overlays/base-page';
-import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { actionFailed } from '@core/overlays/texts';
 import { SingleFlight } from '@core/util/single-flight';
 import { injectShowFirstError } from '@shared/forms/show-first-error';
@@ -14,7 +13,6 @@ import type { LaterAnswer } from './cancel-evaluation-confirmation-modal.compone
 export abstract class EvaluationModal extends BasePage implements OnInit {
   protected readonly assessmentService = inject(AssessmentService);
   private readonly showFirstError = injectShowFirstError();
-  protected readonly close = injectCloseOwnModal();
   private readonly flight = new SingleFlight();
 
   readonly assessmentId = input.required<string | number>();
@@ -49,7 +47,7 @@ export abstract class EvaluationModal extends BasePage implements OnInit {
         cssClass: 'fullpage-modal',
       });
       const { data } = await modal.closed;
-      if (data) await this.close();
+      if (data) await this.closeModal();
       if (data?.optout) this.assessmentService.refresh();
     });
   }
@@ -80,7 +78,7 @@ export abstract class EvaluationModal extends BasePage implements OnInit {
         return this.overlays.tellFailure(failure, actionFailed);
       }
       await this.showOkAlert('Your evaluation has been submitted');
-      await this.close();
+      await this.closeModal();
       this.assessmentService.refresh();
     });
   }

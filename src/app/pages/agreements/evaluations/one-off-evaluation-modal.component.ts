@@ -18,7 +18,7 @@ const question = () => new FormControl<boolean | null>(null, Validators.required
     <app-evaluation-frame
       [heading]="heading()"
       [period]="day()"
-      (close)="close()"
+      (close)="closeModal()"
       (back)="evaluateLater()"
       (done)="submit()"
     >

@@ -32,7 +32,7 @@ import { OfferFrameComponent } from './frame/offer-frame.component';
 })
 export class AgreementFormStep1Component {
   private readonly overlays = inject(OverlaysService);
-  private readonly closeOwnModal = injectCloseOwnModal();
+  private readonly closeModal = injectCloseOwnModal();
   private readonly flight = new SingleFlight();
 
   readonly agreement = input.required<OfferedAgreement>();
@@ -53,7 +53,7 @@ export class AgreementFormStep1Component {
         cssClass: 'fullpage-modal',
       });
       const { data } = await next.closed;
-      if (data) await this.closeOwnModal(data);
+      if (data) await this.closeModal(data);
     });
   }
 }

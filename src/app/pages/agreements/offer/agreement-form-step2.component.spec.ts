@@ -5,6 +5,7 @@ import { BrowserPhone } from '@core/device/browser-phone';
 import { Phone } from '@core/device/phone';
 import { UserFeedbackService } from '@core/feedback/user-feedback.service';
 import { FeatureFlagFacade } from '@core/flags/feature-flag.facade';
+import { putModalAround } from '@core/overlays/modal.fixture';
 import { type AlertOptions, OverlaysService } from '@core/overlays/overlays.service';
 import { AnalyticsService } from '@core/services/analytics/analytics.service';
 import { EMPTY } from 'rxjs';
@@ -85,12 +86,12 @@ beforeEach(() => {
 
 function open(agreement: Partial<OfferedAgreement>) {
   const fixture = TestBed.createComponent(AgreementFormStep2Component);
-  const modal = Object.assign(document.createElement('ion-modal'), { dismiss: vi.fn() });
-  modal.append(fixture.nativeElement as Node);
+  const dismiss = vi.fn();
+  putModalAround(fixture, dismiss);
   fixture.componentRef.setInput('agreement', { otherUser, agreedService: 'Lunch', ...agreement });
   fixture.detectChanges();
   const step = fixture.componentInstance as unknown as { submit(): Promise<void> };
-  return { next: () => step.submit(), closings: modal.dismiss.mock.calls };
+  return { next: () => step.submit(), closings: dismiss.mock.calls };
 }
 
 it.each([

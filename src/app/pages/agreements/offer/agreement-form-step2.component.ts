@@ -7,7 +7,6 @@ import { getGraphQlError } from '@core/api';
 import { now } from '@core/dates';
 import { UserFeedbackService } from '@core/feedback/user-feedback.service';
 import { BasePage } from '@core/overlays/base-page';
-import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { AgreementAnalyticsEvents } from '@core/services/analytics/agreement-analytics-events';
 import { AnalyticsService } from '@core/services/analytics/analytics.service';
 import { IonSelect } from '@ionic/angular/ion-select';
@@ -66,7 +65,6 @@ export class AgreementFormStep2Component extends BasePage {
   private readonly agreementsService = inject(AgreementsService);
   private readonly analytics = inject(AnalyticsService);
   private readonly userFeedbackService = inject(UserFeedbackService);
-  private readonly closeOwnModal = injectCloseOwnModal();
   private readonly submitStep = injectSubmitStep();
 
   readonly agreement = input.required<OfferedAgreement>();
@@ -140,7 +138,7 @@ export class AgreementFormStep2Component extends BasePage {
     }
     this.agreementsService.refresh();
     await this.tellSuccess(sent);
-    await this.closeOwnModal({ ...agreement, ...sent });
+    await this.closeModal({ ...agreement, ...sent });
   }
 
   private async sendAgreement(attributes: OfferAttributes): Promise<SentAgreement> {

@@ -4,6 +4,7 @@ import type { OfferedAgreement, SupportTerms } from '@core/agreements/offer';
 import { BrowserPhone } from '@core/device/browser-phone';
 import { Phone } from '@core/device/phone';
 import { FeatureFlagFacade } from '@core/flags/feature-flag.facade';
+import { putModalAround } from '@core/overlays/modal.fixture';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { EMPTY } from 'rxjs';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
@@ -57,8 +58,8 @@ beforeEach(() => {
 /** Opens the step inside a modal; `send` gives what it closed with. */
 async function open(agreement: Partial<OfferedAgreement>, previous?: SupportTerms) {
   const fixture = TestBed.createComponent(AgreementFormStepfComponent);
-  const modal = Object.assign(document.createElement('ion-modal'), { dismiss: vi.fn() });
-  modal.append(fixture.nativeElement as Node);
+  const dismiss = vi.fn();
+  putModalAround(fixture, dismiss);
   fixture.componentRef.setInput('agreement', { otherUser: { id: '7', accountType: 'Consumer' }, ...agreement });
   fixture.componentRef.setInput('previous', previous);
   fixture.detectChanges();
@@ -70,7 +71,7 @@ async function open(agreement: Partial<OfferedAgreement>, previous?: SupportTerm
   };
   const send = async () => {
     await step.submit();
-    return modal.dismiss.mock.lastCall?.[0] as SupportTerms | undefined;
+    return dismiss.mock.lastCall?.[0] as SupportTerms | undefined;
   };
   return { step, send };
 }

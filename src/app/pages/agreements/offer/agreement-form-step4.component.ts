@@ -4,7 +4,6 @@ import { AgreementsService, type OrganisationTerms } from '@core/agreements/agre
 import type { OfferClient, OfferedAgreement, SupportTerms } from '@core/agreements/offer';
 import { describeFailure, getGraphQlError } from '@core/api';
 import { BasePage } from '@core/overlays/base-page';
-import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { pause } from '@core/util/pause';
 import { SingleFlight } from '@core/util/single-flight';
 import { ButtonComponent } from '@shared/button/button.component';
@@ -36,7 +35,7 @@ const closingMs = 300;
         <app-agreement-need-more-help-form [otherUser]="otherUser()" />
       }
       <div class="buttons">
-        <zelvo-button category="outline" expand="block" (onClick)="closeOwnModal(null)">Cancel </zelvo-button>
+        <zelvo-button category="outline" expand="block" (onClick)="closeModal()">Cancel </zelvo-button>
         <zelvo-button expand="block" [throttleTime]="1000" (onClick)="submit()">{{
           isNewAgreement() ? 'Offer' : 'Send'
         }}</zelvo-button>
@@ -46,7 +45,6 @@ const closingMs = 300;
 })
 export class AgreementFormStepfComponent extends BasePage implements OnInit {
   private readonly agreementsService = inject(AgreementsService);
-  protected readonly closeOwnModal = injectCloseOwnModal();
   private readonly flight = new SingleFlight();
 
   readonly agreement = input.required<OfferedAgreement>();
@@ -78,10 +76,10 @@ export class AgreementFormStepfComponent extends BasePage implements OnInit {
       } catch (failure) {
         return this.overlays.tellFailure(failure, 'Error fetching terms. Please try again later.');
       }
-      if (!terms || !this.mustAccept(terms)) return void (await this.closeOwnModal(this.form()));
+      if (!terms || !this.mustAccept(terms)) return void (await this.closeModal(this.form()));
       if (!(await this.displayTermsModal(terms))) return;
       await pause(closingMs);
-      await this.closeOwnModal(this.form());
+      await this.closeModal(this.form());
     });
   }
 

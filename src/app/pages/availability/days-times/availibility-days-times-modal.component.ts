@@ -3,6 +3,7 @@ import { FormGroup } from '@angular/forms';
 import { AvailabilityService, type WorkersAvailability } from '@core/availability/availability.service';
 import { fromTwentyFourHours, toTwentyFourHours } from '@core/dates';
 import { OverlaysService } from '@core/overlays/overlays.service';
+import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { actionFailed } from '@core/overlays/texts';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -43,6 +44,7 @@ const sent = ({ id = null, startTime, endTime }: WeekTime) => ({
 export class AvailibilityDaysTimesModal {
   private readonly availabilityService = inject(AvailabilityService);
   private readonly overlays = inject(OverlaysService);
+  private readonly closeModal = injectCloseOwnModal();
   private readonly submitStep = injectSubmitStep();
   private readonly options = this.availabilityService.availableDaysHoursOptions;
 
@@ -70,7 +72,7 @@ export class AvailibilityDaysTimesModal {
         await Promise.all(this.deletions());
         await this.availabilityService.updateWorkersAvailability(written);
       },
-      then: () => this.overlays.closeModal(true),
+      then: () => this.closeModal(true),
       refused: failure => this.overlays.tellFailure(failure, actionFailed),
     });
   }

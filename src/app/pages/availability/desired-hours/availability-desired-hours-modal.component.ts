@@ -2,6 +2,7 @@ import { Component, inject, input, type OnInit } from '@angular/core';
 import { FormBuilder, FormControl, ReactiveFormsModule, Validators } from '@angular/forms';
 import { AvailabilityService } from '@core/availability/availability.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
+import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { actionFailed } from '@core/overlays/texts';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -38,6 +39,7 @@ const hoursOfAWeek = 168;
 export class AvailabilityDesiredHoursModalComponent implements OnInit {
   private readonly availabilityService = inject(AvailabilityService);
   private readonly overlays = inject(OverlaysService);
+  private readonly closeModal = injectCloseOwnModal();
   private readonly submitStep = injectSubmitStep();
 
   readonly desiredHours = input<number | null>();
@@ -60,7 +62,7 @@ export class AvailabilityDesiredHoursModalComponent implements OnInit {
     return this.submitStep({
       check: () => form.valid,
       save: () => this.availabilityService.updateWorkersAvailability({ desiredHours: Number(form.value.hours) }),
-      then: () => this.overlays.closeModal(true),
+      then: () => this.closeModal(true),
       refused: failure => this.overlays.tellFailure(failure, actionFailed),
     });
   }

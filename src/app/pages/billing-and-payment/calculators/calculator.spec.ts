@@ -171,7 +171,7 @@ describe('the file', () => {
     await press('Download again');
     expect(opened()).toEqual(['second', 'second']);
     await press('Calculate');
-    expect(button('Download')).toBeDefined();
+    await vi.waitFor(() => expect(button('Download')).toBeDefined());
   });
 
   it.each([

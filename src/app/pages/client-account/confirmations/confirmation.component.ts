@@ -1,5 +1,5 @@
 import { Component, inject, input } from '@angular/core';
-import { OverlaysService } from '@core/overlays/overlays.service';
+import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { SingleFlight } from '@core/util/single-flight';
 import { NavController } from '@ionic/angular/nav-controller';
 import { ButtonComponent } from '@shared/button/button.component';
@@ -50,7 +50,7 @@ import { HeadingComponent } from '@shared/heading/heading.component';
 })
 export class AccountConfirmationComponent {
   private readonly navController = inject(NavController);
-  private readonly overlays = inject(OverlaysService);
+  private readonly closeModal = injectCloseOwnModal();
   private readonly leaving = new SingleFlight();
 
   readonly picture = input.required<string>();
@@ -61,7 +61,7 @@ export class AccountConfirmationComponent {
 
   protected goOn(): Promise<void> {
     return this.leaving.run(async () => {
-      await this.overlays.closeModal();
+      await this.closeModal();
       await this.navController.navigateForward(this.target());
     });
   }

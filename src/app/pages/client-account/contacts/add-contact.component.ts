@@ -6,6 +6,7 @@ import { ActivatedRoute } from '@angular/router';
 import type { Details } from '@core/client-account/consumer-account.service';
 import { AppConfig } from '@core/config/app-config';
 import { ContactService } from '@core/contacts/contact.service';
+import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { notice } from '@core/overlays/plain-alerts';
 import { UtilityService } from '@core/overlays/utility.service';
 import { SingleFlight } from '@core/util/single-flight';
@@ -76,6 +77,7 @@ const maxContacts = 4;
 })
 export class AddContactComponent extends AccountStepPage<User> {
   private readonly utilityService = inject(UtilityService);
+  protected readonly closeModal = injectCloseOwnModal();
   private readonly query = toSignal(inject(ActivatedRoute).queryParamMap);
   private readonly injector = inject(Injector);
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
@@ -173,10 +175,6 @@ export class AddContactComponent extends AccountStepPage<User> {
     void this.deleting.run(() => this.askAndDelete());
   }
 
-  protected cancel(): void {
-    void this.overlays.closeModal();
-  }
-
   protected openPrivacyPolicy(): void {
     void this.utilityService.openExternalLink(`${AppConfig.links.website}/privacy-policy/`);
   }
@@ -226,7 +224,7 @@ export class AddContactComponent extends AccountStepPage<User> {
       then: async () => {
         isSaved = true;
         if (!this.actionsFromShiftNote()) return leave();
-        await this.overlays.closeModal('success');
+        await this.closeModal('success');
         return this.overlays.alert(notice('Success', success));
       },
     });

@@ -1,6 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { AppConfig } from '@core/config/app-config';
-import { OverlaysService } from '@core/overlays/overlays.service';
+import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { UtilityService } from '@core/overlays/utility.service';
 import { ButtonComponent } from '@shared/button/button.component';
 import { EmailCallContactComponent } from '@shared/contact-tile/email-call-contact.component';
@@ -48,14 +48,10 @@ import { HeadingComponent } from '@shared/heading/heading.component';
   `,
 })
 export class RestrictivePracticesComponent {
-  private readonly overlays = inject(OverlaysService);
   private readonly utilityService = inject(UtilityService);
+  protected readonly close = injectCloseOwnModal();
 
   protected visit(): void {
     void this.utilityService.openExternalLink(AppConfig.links.ndisCommission);
-  }
-
-  protected close(): void {
-    void this.overlays.closeModal();
   }
 }

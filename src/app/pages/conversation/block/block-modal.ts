@@ -2,6 +2,7 @@ import { computed, Directive, inject, input, signal } from '@angular/core';
 import type { ConversationRecord } from '@core/chat/conversation-record';
 import { ConversationsService } from '@core/chat/conversations.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
+import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { ServicesProvider } from '@core/rest/services-provider';
 import { AuthService } from '@core/session';
 import { NavController } from '@ionic/angular/nav-controller';
@@ -20,6 +21,7 @@ export abstract class BlockModal {
   protected readonly overlays = inject(OverlaysService);
   private readonly navController = inject(NavController);
   private readonly isConsumer = inject(AuthService).userIs('consumer');
+  protected readonly close = injectCloseOwnModal();
 
   /** Shared with the page that opened the modal: its marks are changed in place. */
   readonly conversation = input.required<ConversationRecord>();
@@ -32,10 +34,6 @@ export abstract class BlockModal {
     comment: new FormControl('', { nonNullable: true }),
   });
   protected readonly unblockUserForm = new FormGroup({ reason: new FormControl('', { nonNullable: true }) });
-
-  protected close(): void {
-    void this.overlays.closeModal();
-  }
 
   protected openProfile(): void {
     if (this.isConsumer) void this.navController.navigateForward(`/search/view/${this.other()?.id}`);

@@ -2,6 +2,7 @@ import { Component, computed, inject, input } from '@angular/core';
 import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
 import { ConversationsService, type QuickReply } from '@core/chat/conversations.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
+import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { SingleFlight } from '@core/util/single-flight';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
@@ -63,6 +64,7 @@ import { RadioGroupComponent } from '@shared/radio-group/radio-group.component';
 export class CannedReplyReasonsModal {
   private readonly conversations = inject(ConversationsService);
   private readonly overlays = inject(OverlaysService);
+  private readonly closeModal = injectCloseOwnModal();
   private readonly showFirstError = injectShowFirstError();
   private readonly flight = new SingleFlight();
 
@@ -87,13 +89,13 @@ export class CannedReplyReasonsModal {
           postedJobId: this.jobId(),
           quickReplyId,
         });
-      if (isForced) await this.overlays.closeModal();
+      if (isForced) await this.closeModal();
       try {
         await (isForced ? record() : this.overlays.busy('Loading...', record));
       } catch (failure) {
         return this.overlays.tellFailure(failure, 'Unable to process.');
       }
-      if (!isForced) await this.overlays.closeModal();
+      if (!isForced) await this.closeModal();
       const key = this.reasons().find(({ id }) => id === selectedReason)?.key;
       if (key === 'not_looking' || key === 'unavailable_at_times') await this.promptAvailability();
     });

@@ -1,5 +1,5 @@
 import { Component, inject } from '@angular/core';
-import { OverlaysService } from '@core/overlays/overlays.service';
+import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -37,12 +37,8 @@ import { IonIcon } from '@shared/icons/icon.component';
   `,
 })
 export class UpdateAvailabilityPromptModalComponent {
-  private readonly overlays = inject(OverlaysService);
   private readonly navController = inject(NavController);
-
-  protected close(): Promise<boolean> {
-    return this.overlays.closeModal();
-  }
+  protected readonly close = injectCloseOwnModal();
 
   protected async updateAvailability(): Promise<void> {
     await this.close();

@@ -11,6 +11,7 @@ import { InboxService } from '@core/chat/inbox.service';
 import { listenToChannels } from '@core/chat/listen-to-channels';
 import { FeedbackService } from '@core/feedback/feedback.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
+import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { notice } from '@core/overlays/plain-alerts';
 import { AnalyticsService } from '@core/services/analytics/analytics.service';
 import { CreateAgreementService } from '@core/agreements/create-agreement.service';
@@ -75,6 +76,7 @@ export class ChatInfoComponent implements OnInit {
   private readonly feedbackService = inject(FeedbackService);
   private readonly analytics = inject(AnalyticsService);
   private readonly overlays = inject(OverlaysService);
+  private readonly closeOwnModal = injectCloseOwnModal();
   private readonly navController = inject(NavController);
   private readonly createAgreementService = inject(CreateAgreementService);
   protected readonly isConsumer = inject(AuthService).userIs('consumer');
@@ -121,7 +123,7 @@ export class ChatInfoComponent implements OnInit {
   }
 
   protected closeModal(result = false): Promise<boolean> {
-    return this.overlays.closeModal(result || this.isConversationRefreshRequired);
+    return this.closeOwnModal(result || this.isConversationRefreshRequired);
   }
 
   protected async createAgreement(): Promise<void> {
@@ -180,7 +182,7 @@ export class ChatInfoComponent implements OnInit {
       });
     });
     const { data } = await modal.closed;
-    await this.overlays.closeModal(data ?? false);
+    await this.closeOwnModal(data ?? false);
   }
 
   protected async editGroup(): Promise<void> {

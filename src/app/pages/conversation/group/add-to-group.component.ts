@@ -5,6 +5,7 @@ import type { ChatChannel } from '@core/chat/chat-client';
 import { ChatService } from '@core/chat/chat.service';
 import { withoutBlocked } from '@core/chat/new-group.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
+import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { notice } from '@core/overlays/plain-alerts';
 import { AuthService } from '@core/session';
 import { IonButtons } from '@ionic/angular/ion-buttons';
@@ -70,7 +71,7 @@ import { ModalBackComponent } from '@shared/modal-back/modal-back.component';
       <ion-footer>
         <ion-toolbar>
           <div class="buttons">
-            <zelvo-button category="outline" expand="block" (onClick)="cancel()">Cancel</zelvo-button>
+            <zelvo-button category="outline" expand="block" (onClick)="closeModal()">Cancel</zelvo-button>
             <zelvo-button expand="block" throttleTime="900" (onClick)="addParticipantsToGroup()">Add</zelvo-button>
           </div>
         </ion-toolbar>
@@ -84,6 +85,7 @@ export class AddToGroupComponent implements OnInit {
   private readonly overlays = inject(OverlaysService);
   private readonly navController = inject(NavController);
   private readonly isConsumer = inject(AuthService).userIs('consumer');
+  protected readonly closeModal = injectCloseOwnModal();
 
   /** Ids of everybody who is in the group, the person included. */
   readonly existingWorkerIds = input.required<string[]>();
@@ -116,7 +118,7 @@ export class AddToGroupComponent implements OnInit {
     }
     try {
       await this.overlays.busy('Loading...', () => this.chatService.addPeopleToGroup(this.channel(), ids));
-      await this.overlays.closeModal('success');
+      await this.closeModal('success');
     } catch {
       const text = "Can't add workers to the group right now. Please try again later.";
       await this.overlays.alert(notice('Changes currently unavailable', text));
@@ -124,12 +126,8 @@ export class AddToGroupComponent implements OnInit {
   }
 
   protected async searchWorkers(): Promise<void> {
-    await this.overlays.closeModal('close');
+    await this.closeModal('close');
     await this.navController.navigateForward('/search/triage');
-  }
-
-  protected cancel(): void {
-    void this.overlays.closeModal();
   }
 
   private async getWorkers(): Promise<void> {

@@ -4,6 +4,7 @@ import { FormControl, ReactiveFormsModule, Validators } from '@angular/forms';
 import type { ChatChannel } from '@core/chat/chat-client';
 import { ChatService } from '@core/chat/chat.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
+import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { IonInput } from '@ionic/angular/ion-input';
 import { ButtonComponent } from '@shared/button/button.component';
 import { DialogFrameComponent } from '@shared/dialog-frame/dialog-frame.component';
@@ -32,6 +33,7 @@ import { InputComponent } from '@shared/input/input.component';
 export class EditGroupComponent implements OnInit {
   private readonly chatService = inject(ChatService);
   private readonly overlays = inject(OverlaysService);
+  protected readonly close = injectCloseOwnModal();
 
   readonly channel = input.required<ChatChannel>();
   protected readonly name = new FormControl('', {
@@ -57,9 +59,5 @@ export class EditGroupComponent implements OnInit {
     } catch (failure) {
       await this.overlays.tellFailure(failure, failure instanceof Error ? failure.message : undefined);
     }
-  }
-
-  protected close(): Promise<boolean> {
-    return this.overlays.closeModal();
   }
 }

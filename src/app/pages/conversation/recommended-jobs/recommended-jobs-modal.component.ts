@@ -1,5 +1,5 @@
 import { Component, inject } from '@angular/core';
-import { OverlaysService } from '@core/overlays/overlays.service';
+import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -68,15 +68,11 @@ import { OneOffJobsComponent } from './one-off-jobs.component';
   `,
 })
 export class RecommendedJobsModalComponent {
-  private readonly overlays = inject(OverlaysService);
+  protected readonly closeModal = injectCloseOwnModal();
   private readonly navController = inject(NavController);
 
   protected async viewAllJobs(): Promise<void> {
     await this.navController.navigateForward('/jobs/carer');
     await this.closeModal();
-  }
-
-  protected closeModal(): Promise<boolean> {
-    return this.overlays.closeModal();
   }
 }

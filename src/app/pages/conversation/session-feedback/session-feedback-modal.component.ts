@@ -1,7 +1,7 @@
-import { Component, inject, input, signal } from '@angular/core';
+import { Component, input, signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
-import { OverlaysService } from '@core/overlays/overlays.service';
+import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonHeader } from '@ionic/angular/ion-header';
@@ -50,7 +50,7 @@ const [shortest, longest] = [25, 500];
     <ion-footer>
       <ion-toolbar>
         <div class="buttons">
-          <zelvo-button category="outline" expand="block" (onClick)="cancel()">Cancel</zelvo-button>
+          <zelvo-button category="outline" expand="block" (onClick)="closeModal()">Cancel</zelvo-button>
           <zelvo-button expand="block" (onClick)="share()">Share</zelvo-button>
         </div>
       </ion-toolbar>
@@ -73,7 +73,7 @@ const [shortest, longest] = [25, 500];
   `,
 })
 export class SessionFeedbackModalComponent {
-  private readonly overlays = inject(OverlaysService);
+  protected readonly closeModal = injectCloseOwnModal();
 
   readonly firstName = input<string>();
 
@@ -105,10 +105,6 @@ export class SessionFeedbackModalComponent {
     this.isSubmitted.set(true);
     const { feedback } = this.form.controls;
     feedback.markAsTouched();
-    if (this.form.valid) await this.overlays.closeModal(feedback.value);
-  }
-
-  protected cancel(): void {
-    void this.overlays.closeModal();
+    if (this.form.valid) await this.closeModal(feedback.value);
   }
 }

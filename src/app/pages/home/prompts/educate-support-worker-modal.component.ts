@@ -1,6 +1,6 @@
 import { Component, inject, input } from '@angular/core';
 import { now } from '@core/dates';
-import { OverlaysService } from '@core/overlays/overlays.service';
+import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { StorageService } from '@core/storage/storage.service';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
@@ -74,8 +74,8 @@ import { educateWorkerModalClosedAt } from './training-reminder';
   `,
 })
 export class EducateSupportWorkerModalComponent {
-  private readonly overlays = inject(OverlaysService);
   private readonly storage = inject(StorageService);
+  protected readonly dismiss = injectCloseOwnModal();
 
   readonly educateSupportWorkerActions = input<NewsItem[]>([]);
 
@@ -83,9 +83,5 @@ export class EducateSupportWorkerModalComponent {
     // Not kept, it only comes back sooner.
     await this.storage.set(educateWorkerModalClosedAt, now().toJSDate().toString()).catch(() => {});
     this.dismiss();
-  }
-
-  protected dismiss(): void {
-    void this.overlays.closeModal();
   }
 }

@@ -1,5 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { OverlaysService } from '@core/overlays/overlays.service';
+import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { SingleFlight } from '@core/util/single-flight';
 import { ButtonComponent } from '@shared/button/button.component';
 import { DialogFrameComponent } from '@shared/dialog-frame/dialog-frame.component';
@@ -38,17 +39,14 @@ import { HeadingComponent } from '@shared/heading/heading.component';
 })
 export class PromptPostANewJobModalComponent {
   private readonly overlays = inject(OverlaysService);
+  protected readonly dismiss = injectCloseOwnModal();
   private readonly leaving = new SingleFlight();
 
   protected postAJobHandler(): void {
     void this.leaving.run(async () => {
       const { CreateJobPopupComponent } = await import('@pages/post-jobs/create-job-popup/create-job-popup.component');
-      await this.overlays.closeModal();
+      await this.dismiss();
       await this.overlays.modal({ component: CreateJobPopupComponent, cssClass: 'fullpage-modal', showBackdrop: true });
     });
-  }
-
-  protected dismiss(): void {
-    void this.overlays.closeModal();
   }
 }

@@ -1,6 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { NewGroupService } from '@core/chat/new-group.service';
-import { OverlaysService } from '@core/overlays/overlays.service';
+import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { UserAvatarGqlComponent } from '@shared/avatars/user-avatar-gql.component';
 import { ButtonComponent } from '@shared/button/button.component';
 import { DialogFrameComponent } from '@shared/dialog-frame/dialog-frame.component';
@@ -55,12 +55,8 @@ import { HeadingComponent } from '@shared/heading/heading.component';
   `,
 })
 export class AboutGroupChatComponent {
-  private readonly overlays = inject(OverlaysService);
   private readonly newGroupService = inject(NewGroupService);
-
-  protected dismiss(): Promise<boolean> {
-    return this.overlays.closeModal();
-  }
+  protected readonly dismiss = injectCloseOwnModal();
 
   protected async createGroup(): Promise<void> {
     await this.dismiss();

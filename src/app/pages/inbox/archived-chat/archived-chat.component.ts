@@ -1,7 +1,7 @@
 import { Component, computed, inject, input, type OnInit } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { ChatService } from '@core/chat/chat.service';
-import { OverlaysService } from '@core/overlays/overlays.service';
+import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import type { RefresherCustomEvent } from '@ionic/angular';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -75,8 +75,8 @@ import { ChatListComponent } from '../chat-list/chat-list.component';
 })
 export class ArchivedChatComponent implements OnInit {
   private readonly chatService = inject(ChatService);
-  private readonly overlays = inject(OverlaysService);
   private readonly navController = inject(NavController);
+  private readonly closeModal = injectCloseOwnModal();
   private readonly connectedUser$ = this.chatService.getSendBirdUser().pipe(filter(Boolean), takeUntilDestroyed());
 
   /** Without any conversation there is nothing to ask for. */
@@ -97,7 +97,7 @@ export class ArchivedChatComponent implements OnInit {
   }
 
   protected async viewConversation(url: string): Promise<void> {
-    await this.overlays.closeModal();
+    await this.closeModal();
     await this.navController.navigateForward(['/conversation', url]);
   }
 }

@@ -4,6 +4,7 @@ import { FormControl, ReactiveFormsModule } from '@angular/forms';
 import { ChatService } from '@core/chat/chat.service';
 import { InboxService } from '@core/chat/inbox.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
+import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
@@ -57,7 +58,7 @@ import { ModalBackComponent } from '@shared/modal-back/modal-back.component';
     <ion-footer>
       <ion-toolbar>
         <div class="buttons">
-          <zelvo-button category="outline" expand="block" (onClick)="back()">Back</zelvo-button>
+          <zelvo-button category="outline" expand="block" (onClick)="closeModal()">Back</zelvo-button>
           <zelvo-button expand="block" throttleTime="900" (onClick)="createGroup()">Create</zelvo-button>
         </div>
       </ion-toolbar>
@@ -70,6 +71,7 @@ export class CreateGroupComponent {
   private readonly inboxService = inject(InboxService);
   private readonly overlays = inject(OverlaysService);
   private readonly navController = inject(NavController);
+  protected readonly closeModal = injectCloseOwnModal();
 
   readonly participantIds = input.required<number[]>();
 
@@ -86,10 +88,6 @@ export class CreateGroupComponent {
     }
   }
 
-  protected back(): void {
-    void this.overlays.closeModal();
-  }
-
   private async open(): Promise<void> {
     if (!this.channelUrl) {
       const answer = await this.chatService.createGroupConversation(this.participantIds(), this.name.value.trim());
@@ -98,7 +96,7 @@ export class CreateGroupComponent {
     }
     const channel = await this.chatService.getChannel(this.channelUrl);
     if (channel.isFrozen) await this.chatService.unfreezeChannel(channel);
-    await this.overlays.closeModal('success');
+    await this.closeModal('success');
     await this.navController.navigateForward(['/conversation', this.channelUrl]);
   }
 }

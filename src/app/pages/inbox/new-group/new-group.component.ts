@@ -2,6 +2,7 @@ import { Component, inject, input, signal } from '@angular/core';
 import { PeoplePickerComponent } from '@components/chat/people-picker/people-picker.component';
 import type { ListedAgreement } from '@core/agreements/agreements.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
+import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { notice } from '@core/overlays/plain-alerts';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -56,7 +57,7 @@ import { CreateGroupComponent } from './create-group.component';
     <ion-footer>
       <ion-toolbar>
         <div class="buttons">
-          <zelvo-button category="outline" expand="block" (onClick)="cancel()">Cancel</zelvo-button>
+          <zelvo-button category="outline" expand="block" (onClick)="closeModal()">Cancel</zelvo-button>
           <zelvo-button expand="block" throttleTime="900" (onClick)="createGroup()">Next</zelvo-button>
         </div>
       </ion-toolbar>
@@ -66,6 +67,7 @@ import { CreateGroupComponent } from './create-group.component';
 })
 export class NewGroupComponent {
   private readonly overlays = inject(OverlaysService);
+  protected readonly closeModal = injectCloseOwnModal();
 
   readonly workerList = input.required<ListedAgreement[]>();
   readonly clientTypeofCare = input<string | null>();
@@ -91,12 +93,8 @@ export class NewGroupComponent {
       componentProps: { participantIds },
     });
     if ((await modal.closed).data !== 'success') return;
-    await this.overlays.closeModal();
+    await this.closeModal();
     if (this.fromNewMessages()) await this.overlays.closeModal();
-  }
-
-  protected cancel(): void {
-    void this.overlays.closeModal();
   }
 }
 

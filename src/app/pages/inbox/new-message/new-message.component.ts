@@ -2,7 +2,7 @@ import { Component, inject, input } from '@angular/core';
 import type { ListedAgreement } from '@core/agreements/agreements.service';
 import { NewGroupService } from '@core/chat/new-group.service';
 import { brandImage } from '@core/config/app-config';
-import { OverlaysService } from '@core/overlays/overlays.service';
+import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { AuthService } from '@core/session';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -39,10 +39,10 @@ import { ModalBackComponent } from '@shared/modal-back/modal-back.component';
   styleUrl: './new-message.component.scss',
 })
 export class NewMessageComponent {
-  private readonly overlays = inject(OverlaysService);
   private readonly navController = inject(NavController);
   private readonly newGroupService = inject(NewGroupService);
   protected readonly isConsumer = inject(AuthService).userIs('consumer');
+  private readonly closeModal = injectCloseOwnModal();
   protected readonly groupPicture = brandImage('group_avatar.svg');
 
   readonly agreements = input.required<ListedAgreement[]>();
@@ -66,6 +66,6 @@ export class NewMessageComponent {
 
   private async leaveFor(path: string[]): Promise<void> {
     await this.navController.navigateForward(path);
-    await this.overlays.closeModal();
+    await this.closeModal();
   }
 }

@@ -1,4 +1,4 @@
-import { Component, inject, input, type OnInit, signal } from '@angular/core';
+import { Component, input, type OnInit, signal } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import {
   getGenderOptions,
@@ -6,7 +6,7 @@ import {
   getWeekdayOptions,
   getWeeklyHourOptions,
 } from '@core/options/option-lists';
-import { OverlaysService } from '@core/overlays/overlays.service';
+import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonCheckbox } from '@ionic/angular/ion-checkbox';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -44,7 +44,7 @@ import { defaultFilters, type JobFilterSet, type JobSearchCriteria } from './job
   styleUrl: './jobs-search.page.scss',
 })
 export class JobsSearchPage implements OnInit {
-  private readonly overlays = inject(OverlaysService);
+  private readonly closeModal = injectCloseOwnModal();
 
   readonly currentFilters = input<JobFilterSet>();
   readonly defaultFilters = input(defaultFilters());
@@ -72,6 +72,6 @@ export class JobsSearchPage implements OnInit {
   }
 
   protected find(): void {
-    void this.overlays.closeModal(this.search());
+    void this.closeModal(this.search());
   }
 }

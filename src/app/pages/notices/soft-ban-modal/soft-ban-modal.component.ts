@@ -1,6 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { AppConfig } from '@core/config/app-config';
-import { OverlaysService } from '@core/overlays/overlays.service';
+import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { UtilityService } from '@core/overlays/utility.service';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
@@ -20,8 +20,8 @@ const { links, support } = AppConfig;
   styles: 'p { margin-block-end: 0 }',
 })
 export class SoftBanModalComponent {
-  private readonly overlays = inject(OverlaysService);
   private readonly utilityService = inject(UtilityService);
+  protected readonly close = injectCloseOwnModal();
   protected readonly email = support.trustAndSafetyEmail;
 
   protected openTerms(): void {
@@ -30,9 +30,5 @@ export class SoftBanModalComponent {
 
   protected writeEmail(): void {
     void this.utilityService.openExternalLink(`mailto:${this.email}`);
-  }
-
-  protected close(): void {
-    void this.overlays.closeModal();
   }
 }

@@ -1,5 +1,5 @@
 import { Component, inject, input } from '@angular/core';
-import { OverlaysService } from '@core/overlays/overlays.service';
+import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { PostJobsService } from '@core/post-jobs/post-jobs.service';
 import { AnalyticsService, AnalyticsServicesNameEnum } from '@core/services/analytics/analytics.service';
 import { SingleFlight } from '@core/util/single-flight';
@@ -19,8 +19,8 @@ import { IonIcon } from '@shared/icons/icon.component';
 export class CreateJobPopupComponent {
   private readonly postJobsService = inject(PostJobsService);
   private readonly navController = inject(NavController);
-  private readonly overlays = inject(OverlaysService);
   private readonly analytics = inject(AnalyticsService);
+  private readonly closeModal = injectCloseOwnModal();
   private readonly choosing = new SingleFlight();
 
   /** What led here, for the analytics side. */
@@ -40,7 +40,7 @@ export class CreateJobPopupComponent {
 
   protected createRegularJob(): Promise<void> {
     return this.choosing.run(async () => {
-      await this.overlays.closeModal();
+      await this.closeModal();
       await this.postJobsService.getDraftJobDetails('public', null, this.tracking());
     });
   }
@@ -48,7 +48,7 @@ export class CreateJobPopupComponent {
   protected createFlexJob(): Promise<void> {
     return this.choosing.run(async () => {
       await this.navController.navigateForward('/flex/jobs/create/info', { queryParams: this.tracking() });
-      await this.overlays.closeModal();
+      await this.closeModal();
     });
   }
 

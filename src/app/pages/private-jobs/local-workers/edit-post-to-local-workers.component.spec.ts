@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { AccountService } from '@core/account/account.service';
 import { JobsService, type PostedJob } from '@core/jobs/jobs.service';
+import { putModalAround } from '@core/overlays/modal.fixture';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { weekDaysOptions } from '@core/post-jobs/post-job-object';
 import { NavController } from '@ionic/angular/nav-controller';
@@ -28,7 +29,8 @@ const job = {
   jobSessions: [session('Monday', '09:00', '10:00'), session('Monday', '14:00', '15:30')],
 } as unknown as PostedJob;
 
-const overlays = { alert: vi.fn(), closeModal: vi.fn() };
+const closeModal = vi.fn();
+const overlays = { alert: vi.fn() };
 const held = new BehaviorSubject<PostedJob | null>(null);
 const jobsService = {
   weekDaysOptions,
@@ -38,7 +40,9 @@ const jobsService = {
 
 function open(changes: Partial<PostedJob> = {}) {
   held.next({ ...job, ...changes });
-  const page = TestBed.createComponent(EditPostToLocalWorkersComponent).componentInstance;
+  const fixture = TestBed.createComponent(EditPostToLocalWorkersComponent);
+  putModalAround(fixture, closeModal);
+  const page = fixture.componentInstance;
   return { page, form: page.form, review: () => page['review']() };
 }
 
@@ -60,7 +64,7 @@ it('hands a job back as it was written, on the day that the back end wrote', asy
   const { form, review } = open();
   expect(form.value).toMatchObject({ supportToStart: 'specificDate', supportStartDate: '2199-03-05' });
   await review();
-  expect(overlays.closeModal).toHaveBeenCalledOnce();
+  expect(closeModal).toHaveBeenCalledOnce();
   expect(publicAttributes(kept())).toMatchObject({
     kind: 'public',
     startDate: '2199-03-05',

@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { Phone } from '@core/device/phone';
+import { putModalAround } from '@core/overlays/modal.fixture';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { SchedulingService } from '@core/scheduling/scheduling.service';
 import { parseRecurrenceDetail } from '@core/scheduling/session-detail';
@@ -12,7 +13,6 @@ async function show(isCarer: boolean, sessionAction: 'cancel' | 'decline') {
   const steps: unknown[] = [];
   const overlays = {
     busy: (_: string, work: () => unknown) => work(),
-    closeModal: async (result: unknown) => void steps.push(result),
     tellFailure: async (_: unknown, { header }: { header: string }) => void steps.push(header),
   };
   const scheduling = {
@@ -30,6 +30,7 @@ async function show(isCarer: boolean, sessionAction: 'cancel' | 'decline') {
     ],
   });
   const fixture = TestBed.createComponent(PlanSessionActionReasonComponent);
+  putModalAround(fixture, result => steps.push(result));
   const event = session();
   const inputs = {
     scheduledEvent: event,

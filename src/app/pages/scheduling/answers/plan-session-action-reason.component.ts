@@ -1,6 +1,7 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
 import { OverlaysService } from '@core/overlays/overlays.service';
+import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import type { Attendee, ScheduledEvent } from '@core/scheduling/planned-session';
 import { SchedulingService } from '@core/scheduling/scheduling.service';
 import { type SessionAction, SessionActions, SessionAnalyticsEvents } from '@core/scheduling/session-actions';
@@ -97,6 +98,7 @@ const CARER_OPTIONS = [
 export class PlanSessionActionReasonComponent {
   private readonly schedulingService = inject(SchedulingService);
   private readonly overlays = inject(OverlaysService);
+  private readonly closeModal = injectCloseOwnModal();
   private readonly showFirstError = injectShowFirstError();
   private readonly sending = new SingleFlight();
 
@@ -117,7 +119,7 @@ export class PlanSessionActionReasonComponent {
   });
 
   protected close(result?: object): void {
-    void this.overlays.closeModal(result);
+    void this.closeModal(result);
   }
 
   protected cancelDeclineSession(): Promise<void> {

@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { Phone } from '@core/device/phone';
-import { OverlaysService } from '@core/overlays/overlays.service';
+import { putModalAround } from '@core/overlays/modal.fixture';
 import { SchedulingService } from '@core/scheduling/scheduling.service';
 import { parseRecurrenceDetail } from '@core/scheduling/session-detail';
 import { attendee, rule, session } from '@core/scheduling/sessions.fixture';
@@ -15,13 +15,13 @@ const cancelled = { action: 'cancel', scheduledEvent: {} };
 async function open(sessionAction: 'cancel' | 'reschedule', isRecurring: boolean) {
   TestBed.configureTestingModule({
     providers: [
-      { provide: OverlaysService, useValue: { closeModal } },
       { provide: Phone, useValue: {} },
       { provide: SchedulingService, useValue: { parseRecurrenceDetail } },
       { provide: SessionModalsService, useValue: modals },
     ],
   });
   const fixture = TestBed.createComponent(PlanSessionActionsComponent);
+  putModalAround(fixture, closeModal);
   const scheduledEvent = session({ isRecurring, recurringRules: rule('weekly', { days: ['Tuesday'] }) });
   const inputs = { scheduledEvent, participantAttendee: attendee('Ana', 'yes'), sessionAction };
   for (const [name, value] of Object.entries(inputs)) fixture.componentRef.setInput(name, value);

@@ -1,5 +1,5 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
-import { OverlaysService } from '@core/overlays/overlays.service';
+import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import type { Attendee, ScheduledEvent } from '@core/scheduling/planned-session';
 import { SchedulingService } from '@core/scheduling/scheduling.service';
 import { type SessionAction, SessionActions } from '@core/scheduling/session-actions';
@@ -39,7 +39,7 @@ import { SessionScopeComponent } from './session-scope.component';
 export class PlanSessionActionsComponent {
   private readonly schedulingService = inject(SchedulingService);
   private readonly sessionModals = inject(SessionModalsService);
-  private readonly overlays = inject(OverlaysService);
+  private readonly closeModal = injectCloseOwnModal();
   private readonly opening = new SingleFlight();
 
   readonly scheduledEvent = input.required<ScheduledEvent>();
@@ -53,7 +53,7 @@ export class PlanSessionActionsComponent {
   );
 
   protected close(result?: unknown): void {
-    void this.overlays.closeModal(result);
+    void this.closeModal(result);
   }
 
   /** Who comes back from there finds this question as it was. */

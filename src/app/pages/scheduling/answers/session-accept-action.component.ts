@@ -1,5 +1,6 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
 import { OverlaysService } from '@core/overlays/overlays.service';
+import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import type { ScheduledEvent } from '@core/scheduling/planned-session';
 import { SchedulingService } from '@core/scheduling/scheduling.service';
 import { SessionActions } from '@core/scheduling/session-actions';
@@ -34,6 +35,7 @@ import { SessionScopeComponent } from './session-scope.component';
 export class SessionAcceptActionComponent {
   private readonly schedulingService = inject(SchedulingService);
   private readonly overlays = inject(OverlaysService);
+  private readonly closeModal = injectCloseOwnModal();
   private readonly sending = new SingleFlight();
 
   readonly scheduledEvent = input.required<ScheduledEvent>();
@@ -47,7 +49,7 @@ export class SessionAcceptActionComponent {
   );
 
   protected close(result?: true): void {
-    void this.overlays.closeModal(result);
+    void this.closeModal(result);
   }
 
   protected acceptSession(): Promise<void> {

@@ -5,6 +5,7 @@ import { FeatureFlagFacade } from '@core/flags/feature-flag.facade';
 import { FeatureFlagKey } from '@core/flags/feature-flag-key';
 import { ModalDialogService } from '@core/overlays/modal-dialog.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
+import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { getPendingRescheduleRequest, type ScheduledEvent, withProposedTime } from '@core/scheduling/planned-session';
 import { SchedulingService } from '@core/scheduling/scheduling.service';
 import { type SessionAction, SessionActions } from '@core/scheduling/session-actions';
@@ -29,6 +30,7 @@ export class SessionRescheduleResponseComponent implements OnInit {
   private readonly modalDialogService = inject(ModalDialogService);
   private readonly featureFlagFacade = inject(FeatureFlagFacade);
   private readonly overlays = inject(OverlaysService);
+  private readonly closeModal = injectCloseOwnModal();
   private readonly answering = new SingleFlight();
 
   readonly scheduledEvent = input<ScheduledEvent>();
@@ -106,6 +108,6 @@ export class SessionRescheduleResponseComponent implements OnInit {
   }
 
   private close(answer: ProposalAnswer): void {
-    void this.overlays.closeModal(answer);
+    void this.closeModal(answer);
   }
 }

@@ -1,5 +1,6 @@
 import { Component, computed, inject, input, linkedSignal } from '@angular/core';
 import { OverlaysService } from '@core/overlays/overlays.service';
+import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import type { ScheduledEvent } from '@core/scheduling/planned-session';
 import { SchedulingService } from '@core/scheduling/scheduling.service';
 import { SingleFlight } from '@core/util/single-flight';
@@ -50,6 +51,7 @@ const dayInSeconds = 86400;
 export class SetRemindersComponent {
   private readonly schedulingService = inject(SchedulingService);
   private readonly overlays = inject(OverlaysService);
+  private readonly closeModal = injectCloseOwnModal();
   private readonly saving = new SingleFlight();
 
   readonly scheduledEvent = input.required<ScheduledEvent>();
@@ -61,7 +63,7 @@ export class SetRemindersComponent {
   );
 
   protected close(isSaved: boolean): void {
-    void this.overlays.closeModal(isSaved);
+    void this.closeModal(isSaved);
   }
 
   protected setReminder(): Promise<void> {

@@ -1,5 +1,5 @@
-import { Component, inject } from '@angular/core';
-import { OverlaysService } from '@core/overlays/overlays.service';
+import { Component } from '@angular/core';
+import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { ButtonComponent } from '@shared/button/button.component';
 import { EmailCallContactComponent } from '@shared/contact-tile/email-call-contact.component';
 import { SessionQuestionComponent } from '../session-question.component';
@@ -30,9 +30,5 @@ import { SessionQuestionComponent } from '../session-question.component';
   `,
 })
 export class ContactForHelpComponent {
-  private readonly overlays = inject(OverlaysService);
-
-  protected close(): void {
-    void this.overlays.closeModal();
-  }
+  protected readonly close = injectCloseOwnModal();
 }

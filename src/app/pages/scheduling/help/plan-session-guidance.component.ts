@@ -1,6 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { AppConfig } from '@core/config/app-config';
-import { OverlaysService } from '@core/overlays/overlays.service';
+import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { UtilityService } from '@core/overlays/utility.service';
 import { AuthService } from '@core/session';
 import { ButtonComponent } from '@shared/button/button.component';
@@ -57,17 +57,13 @@ import { SessionQuestionComponent } from '../session-question.component';
   `,
 })
 export class PlanSessionGuidanceComponent {
-  private readonly overlays = inject(OverlaysService);
   private readonly utility = inject(UtilityService);
   private readonly auth = inject(AuthService);
+  protected readonly close = injectCloseOwnModal();
 
   protected readonly isCarer = this.auth.userIs('carer');
   protected readonly other = this.isCarer ? 'client' : 'worker';
   private readonly own = this.isCarer ? 'worker' : 'client';
-
-  protected close(): void {
-    void this.overlays.closeModal();
-  }
 
   protected learnMore(): void {
     void this.utility.openExternalLink(AppConfig.calendar.help[this.own]);

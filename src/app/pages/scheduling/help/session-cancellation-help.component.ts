@@ -2,6 +2,7 @@ import { Component, computed, inject, input, signal, type Type } from '@angular/
 import { FormsModule } from '@angular/forms';
 import { AgreementsService } from '@core/agreements/agreements.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
+import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { InvitedInEnum } from '@core/scheduling/invited-in';
 import type { Attendee } from '@core/scheduling/planned-session';
 import { SchedulingService } from '@core/scheduling/scheduling.service';
@@ -54,6 +55,7 @@ export class SessionCancellationHelpComponent {
   private readonly sessionModals = inject(SessionModalsService);
   private readonly overlays = inject(OverlaysService);
   private readonly navController = inject(NavController);
+  private readonly closeModal = injectCloseOwnModal();
   private readonly going = new SingleFlight();
 
   readonly participantAttendee = input<Attendee>();
@@ -73,7 +75,7 @@ export class SessionCancellationHelpComponent {
   });
 
   protected async close(): Promise<void> {
-    await this.overlays.closeModal();
+    await this.closeModal();
   }
 
   /** What it opens shows once this question is gone. */

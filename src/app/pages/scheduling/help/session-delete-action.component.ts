@@ -1,6 +1,7 @@
 import { Component, computed, inject, input, type OnInit, signal } from '@angular/core';
 import { reasonIn } from '@core/api';
 import { OverlaysService } from '@core/overlays/overlays.service';
+import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import type { ScheduledEvent } from '@core/scheduling/planned-session';
 import { SchedulingService } from '@core/scheduling/scheduling.service';
 import { SessionActions } from '@core/scheduling/session-actions';
@@ -60,6 +61,7 @@ export class SessionDeleteActionComponent implements OnInit {
   private readonly schedulingService = inject(SchedulingService);
   private readonly overlays = inject(OverlaysService);
   private readonly isClient = inject(AuthService).userIs('consumer');
+  protected readonly close = injectCloseOwnModal();
   private readonly deleting = new SingleFlight();
 
   readonly scheduledEvent = input.required<ScheduledEvent>();
@@ -85,10 +87,6 @@ export class SessionDeleteActionComponent implements OnInit {
     }
   }
 
-  protected close(): void {
-    void this.overlays.closeModal();
-  }
-
   protected deleteSession(): Promise<void> {
     return this.deleting.run(async () => {
       try {
@@ -97,7 +95,7 @@ export class SessionDeleteActionComponent implements OnInit {
         );
         if (!answer?.status) throw new Error('The back end did not delete the session');
         this.schedulingService.refreshEvents();
-        await this.overlays.closeModal(true);
+        await this.close(true);
         if (this.isClient) await this.offerHelp();
       } catch (failure) {
         const header = this.schedulingService.rsvpErrorMessage(SessionActions.Delete);

@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { ApiService } from '@core/api';
 import { setClock } from '@core/dates';
 import { Phone } from '@core/device/phone';
+import { putModalAround } from '@core/overlays/modal.fixture';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { getAttendeeRoles, type ScheduledEvent } from '@core/scheduling/planned-session';
 import { SchedulingService } from '@core/scheduling/scheduling.service';
@@ -15,9 +16,9 @@ import { PlanSessionEditComponent } from './plan-session-edit.component';
 const overlays = {
   busy: <Result>(_: string, work: () => Promise<Result>) => work(),
   alert: vi.fn(() => Promise.resolve({ closed: Promise.resolve({}) })),
-  closeModal: vi.fn(),
   tellFailure: vi.fn(),
 };
+const closeModal = vi.fn();
 const changed = { derivedUniqueId: '8_2027-04-05', scheduledEventAttendees: [] };
 
 /** What a phone in Sydney shows of a series in Perth, for the person with this name. */
@@ -44,6 +45,7 @@ async function open(who: 'Mara' | 'Ana', inputs: { sessionAction: SessionAction;
   vi.spyOn(scheduling, 'getAttendeesAndScheduleByMe').mockReturnValue(getAttendeeRoles(event, who));
   vi.spyOn(scheduling, 'sendSegmentEvent').mockReturnValue();
   const fixture = TestBed.createComponent(PlanSessionEditComponent);
+  putModalAround(fixture, closeModal);
   for (const [name, value] of Object.entries({ derivedUniqueId: '7_2027-04-05', isRecurrence: true, ...inputs })) {
     fixture.componentRef.setInput(name, value);
   }
@@ -89,7 +91,7 @@ describe('PlanSessionEditComponent', () => {
         update: 'multiple_occurrence',
       },
     });
-    expect(overlays.closeModal).toHaveBeenCalledWith('8_2027-04-05');
+    expect(closeModal).toHaveBeenCalledWith('8_2027-04-05');
   });
 
   it('takes one session out of its series', async () => {
@@ -112,7 +114,7 @@ describe('PlanSessionEditComponent', () => {
     vi.spyOn(performance, 'now').mockReturnValue(performance.now() + 1000);
     await press('Send');
     expect([clear.mock.calls, create.mock.calls.length]).toEqual([[['9']], 2]);
-    expect(overlays.closeModal).toHaveBeenCalledWith(true);
+    expect(closeModal).toHaveBeenCalledWith(true);
   });
 
   it.each<[SessionAction, string, string]>([

@@ -4,6 +4,7 @@ import { SessionSummaryComponent } from '@components/calendar/session-summary.co
 import { describeFailure, reasonIn } from '@core/api';
 import { asWritten, dateText, now, onDevice } from '@core/dates';
 import { OverlaysService } from '@core/overlays/overlays.service';
+import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { notice } from '@core/overlays/plain-alerts';
 import { getDeclinedRescheduleRequest } from '@core/scheduling/planned-session';
 import { type ScheduledEventRecord, SchedulingService } from '@core/scheduling/scheduling.service';
@@ -67,6 +68,7 @@ const proposalFailed = { header: 'Unable to propose a new time', message: 'There
 export class PlanSessionEditComponent implements OnInit {
   private readonly schedulingService = inject(SchedulingService);
   private readonly overlays = inject(OverlaysService);
+  private readonly closeModal = injectCloseOwnModal();
   private readonly showFirstError = injectShowFirstError();
   private readonly sending = new SingleFlight();
 
@@ -111,7 +113,7 @@ export class PlanSessionEditComponent implements OnInit {
   }
 
   protected close(result?: string | true): void {
-    void this.overlays.closeModal(result);
+    void this.closeModal(result);
   }
 
   protected submitEdit(): Promise<void> {

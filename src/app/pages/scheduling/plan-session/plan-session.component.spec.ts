@@ -17,7 +17,6 @@ const mara = { id: '3001', otherUser: { id: '7', firstName: 'Mara', displayName:
 const overlays = {
   busy: <Result>(_: string, work: () => Promise<Result>) => work(),
   ask: vi.fn().mockResolvedValue(false),
-  closeModal: vi.fn(),
   tellFailure: vi.fn(),
 };
 

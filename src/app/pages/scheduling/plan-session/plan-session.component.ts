@@ -5,6 +5,7 @@ import { type AgreementListName, AgreementsService, type ListedAgreement } from 
 import { describeFailure, refusalWords } from '@core/api';
 import { now } from '@core/dates';
 import { OverlaysService } from '@core/overlays/overlays.service';
+import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import type { InvitedIn } from '@core/scheduling/invited-in';
 import { SchedulingService } from '@core/scheduling/scheduling.service';
 import { SessionActions, SessionAnalyticsEvents } from '@core/scheduling/session-actions';
@@ -69,6 +70,7 @@ export class PlanSessionComponent implements OnInit {
   private readonly timezones = inject(TimezoneUtilityService);
   private readonly overlays = inject(OverlaysService);
   private readonly navController = inject(NavController);
+  protected readonly close = injectCloseOwnModal();
   private readonly showFirstError = injectShowFirstError();
   private readonly sending = new SingleFlight();
 
@@ -87,10 +89,6 @@ export class PlanSessionComponent implements OnInit {
 
   protected openGuidanceModal(): void {
     void this.schedulingService.openSessionGuidanceModal();
-  }
-
-  protected close(): void {
-    void this.overlays.closeModal();
   }
 
   protected send(): Promise<void> {

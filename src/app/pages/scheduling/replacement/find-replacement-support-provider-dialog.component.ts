@@ -1,5 +1,5 @@
-import { Component, computed, inject, input } from '@angular/core';
-import { OverlaysService } from '@core/overlays/overlays.service';
+import { Component, computed, input } from '@angular/core';
+import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { ButtonComponent } from '@shared/button/button.component';
 import { CREATE_LMJ_PATH, type SessionReplacementJobBannerType } from '../session-names';
 import { SessionQuestionComponent } from '../session-question.component';
@@ -31,7 +31,7 @@ import { regularOffer, soonOffer } from './offer-words';
   styles: ':host { display: contents; }',
 })
 export class FindReplacementSupportProviderDialogComponent {
-  private readonly overlays = inject(OverlaysService);
+  private readonly closeModal = injectCloseOwnModal();
 
   readonly isCancellationDateEnabled = input(false);
   readonly replacementType = input<SessionReplacementJobBannerType>('create_lmj');
@@ -43,6 +43,6 @@ export class FindReplacementSupportProviderDialogComponent {
   protected readonly words = computed(() => (this.isRegular() ? regularOffer : soonOffer));
 
   protected close(redirectToJobCreation?: string): void {
-    void this.overlays.closeModal({ redirectToJobCreation });
+    void this.closeModal({ redirectToJobCreation });
   }
 }

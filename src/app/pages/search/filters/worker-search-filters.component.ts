@@ -1,6 +1,7 @@
 import { Component, computed, inject, input, type OnInit, signal } from '@angular/core';
 import { LoaderService } from '@core/overlays/loader.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
+import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { Latest } from '@core/util/latest';
 import { SingleFlight } from '@core/util/single-flight';
 import { ProfileSearchService, type WorkerFilterCategory } from '@core/workers/profile-search.service';
@@ -71,6 +72,7 @@ export class WorkerSearchFiltersComponent implements OnInit {
   private readonly navController = inject(NavController);
   private readonly profileSearchService = inject(ProfileSearchService);
   protected readonly loaderService = inject(LoaderService);
+  protected readonly close = injectCloseOwnModal();
   private readonly counts = new Latest();
   private readonly opening = new SingleFlight<unknown>();
 
@@ -133,10 +135,6 @@ export class WorkerSearchFiltersComponent implements OnInit {
   protected async goToSearchByName(): Promise<void> {
     await this.close();
     await this.navController.navigateForward('/search/worker-search-name');
-  }
-
-  protected close(): Promise<boolean> {
-    return this.overlays.closeModal();
   }
 
   /** A closed group shows what is ticked in it, or a few boxes to begin with. */

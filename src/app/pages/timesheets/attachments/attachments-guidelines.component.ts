@@ -1,6 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { AppConfig } from '@core/config/app-config';
-import { OverlaysService } from '@core/overlays/overlays.service';
+import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { UtilityService } from '@core/overlays/utility.service';
 import { FirebaseAnalyticsService } from '@core/services/analytics/firebase-analytics.service';
 import { BannerComponent } from '@shared/banner/banner.component';
@@ -54,8 +54,8 @@ import { AttachmentsService } from './attachments.service';
 export class AttachmentsGuidelinesComponent {
   private readonly attachmentsService = inject(AttachmentsService);
   private readonly firebaseAnalyticsService = inject(FirebaseAnalyticsService);
-  private readonly overlays = inject(OverlaysService);
   private readonly utility = inject(UtilityService);
+  protected readonly close = injectCloseOwnModal();
 
   ionViewDidEnter(): void {
     void this.firebaseAnalyticsService.logScreenEvent('Attachments Guidelines');
@@ -68,9 +68,5 @@ export class AttachmentsGuidelinesComponent {
   protected async accept(): Promise<void> {
     this.attachmentsService.acceptGuidelines();
     await this.close();
-  }
-
-  protected close(): Promise<boolean> {
-    return this.overlays.closeModal();
   }
 }

@@ -10,6 +10,7 @@ import {
 } from '@angular/core';
 import { markup, type Text, toMessage } from '@core/overlays/markup';
 import { OverlaysService } from '@core/overlays/overlays.service';
+import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { AuthService } from '@core/session';
 import { ShiftNotesService } from '@core/timesheets/shift-notes.service';
 import { SingleFlight } from '@core/util/single-flight';
@@ -52,6 +53,7 @@ export class ImageSliderModalComponent {
   private readonly shiftNotesService = inject(ShiftNotesService);
   private readonly overlays = inject(OverlaysService);
   private readonly isClient = inject(AuthService).userIs('consumer');
+  protected readonly close = injectCloseOwnModal();
   private readonly carousel = viewChild.required<ElementRef<HTMLElement>>('carousel');
   private readonly deleting = new SingleFlight();
   private swiper?: Swiper;
@@ -80,10 +82,6 @@ export class ImageSliderModalComponent {
 
   protected show(position: number): void {
     this.swiper?.slideTo(position);
-  }
-
-  protected close(): Promise<boolean> {
-    return this.overlays.closeModal();
   }
 
   protected confirmDeteleImage(): Promise<void> {
@@ -133,6 +131,6 @@ export class ImageSliderModalComponent {
     } catch (failure) {
       return this.overlays.tellFailure(failure, 'Unable to delete attachment. Please try again.');
     }
-    await this.overlays.closeModal({ action: 'delete', imageIndex } satisfies DeletedImage);
+    await this.close({ action: 'delete', imageIndex } satisfies DeletedImage);
   }
 }

@@ -1,5 +1,5 @@
-import { Component, inject } from '@angular/core';
-import { OverlaysService } from '@core/overlays/overlays.service';
+import { Component } from '@angular/core';
+import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { ButtonComponent } from '@shared/button/button.component';
 import { DialogFrameComponent } from '@shared/dialog-frame/dialog-frame.component';
 import { HeadingComponent } from '@shared/heading/heading.component';
@@ -24,7 +24,7 @@ import { HeadingComponent } from '@shared/heading/heading.component';
   `,
 })
 export class HealthMoodChangeExampleModalComponent {
-  private readonly overlays = inject(OverlaysService);
+  protected readonly close = injectCloseOwnModal();
 
   protected readonly categories = [
     {
@@ -77,8 +77,4 @@ export class HealthMoodChangeExampleModalComponent {
       ],
     },
   ];
-
-  protected close(): Promise<boolean> {
-    return this.overlays.closeModal();
-  }
 }

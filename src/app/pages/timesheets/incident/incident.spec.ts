@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { AgreementsService } from '@core/agreements/agreements.service';
 import { setClock } from '@core/dates';
+import { putModalAround } from '@core/overlays/modal.fixture';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { FirebaseAnalyticsService } from '@core/services/analytics/firebase-analytics.service';
 import { AuthService } from '@core/session';
@@ -10,7 +11,6 @@ import { ViewIncidentComponent } from './view-incident.component';
 
 const getOrganisationTerms = vi.fn();
 const overlays = {
-  closeModal: vi.fn(),
   tellFailure: vi.fn(),
   busy: (_: string, work: () => Promise<unknown>) => work(),
 };
@@ -22,6 +22,7 @@ const organisation = {
   email: 'care@bluegum.example',
   phoneNumber: '02 5550 1234',
 };
+const closeModal = vi.fn();
 const stored = {
   incidentDate: '05/01/2027',
   incidentTime: '10:40 am',
@@ -49,6 +50,7 @@ afterEach(() => setClock());
 
 async function show(type: typeof TimesheetsIncidentComponent | typeof ViewIncidentComponent, inputs: object) {
   const fixture = TestBed.createComponent<TimesheetsIncidentComponent | ViewIncidentComponent>(type);
+  putModalAround(fixture, closeModal);
   for (const [name, value] of Object.entries(inputs)) fixture.componentRef.setInput(name, value);
   fixture.detectChanges();
   fixture.componentInstance.ionViewWillEnter();
@@ -69,11 +71,11 @@ it('starts with the session, and hands back only what is complete', async () => 
   });
   await press('Done');
   expect(page.textContent).toContain('Incident details are required');
-  expect(overlays.closeModal).not.toHaveBeenCalled();
+  expect(closeModal).not.toHaveBeenCalled();
   const { form } = fixture.componentInstance as unknown as { form: { patchValue(values: object): void } };
   form.patchValue({ incident_detail: 'A fall.', incident_actions_take: 'Helped.', show_incident_to_client: false });
   await press('Done');
-  expect(overlays.closeModal.mock.lastCall![0]).toMatchObject({
+  expect(closeModal.mock.lastCall![0]).toMatchObject({
     showIncidentToClient: false,
     incidentReport: {
       incidentDate: '04/01/2027',
@@ -83,7 +85,7 @@ it('starts with the session, and hands back only what is complete', async () => 
     },
   });
   await press('Cancel');
-  expect(overlays.closeModal.mock.lastCall).toEqual([]);
+  expect(closeModal.mock.lastCall).toEqual([undefined]);
 });
 
 it('asks about the organisation of a client who has one, and keeps a stored report', async () => {
@@ -94,7 +96,7 @@ it('asks about the organisation of a client who has one, and keeps a stored repo
   });
   expect(page.textContent).toContain('Yes - I have reported this to Bluegum at care@bluegum.example or 02 5550 1234');
   await press('Done');
-  expect(overlays.closeModal.mock.lastCall![0]).toMatchObject({ showIncidentToClient: true, incidentReport: stored });
+  expect(closeModal.mock.lastCall![0]).toMatchObject({ showIncidentToClient: true, incidentReport: stored });
 });
 
 it('does without the organisation when nothing is known of it', async () => {
@@ -107,7 +109,7 @@ it('does without the organisation when nothing is known of it', async () => {
     'Error retrieving organisation information, please retry later.',
   );
   await press('Done');
-  expect(overlays.closeModal).toHaveBeenCalled();
+  expect(closeModal).toHaveBeenCalled();
 });
 
 it.each([

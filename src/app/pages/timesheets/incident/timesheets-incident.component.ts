@@ -4,6 +4,7 @@ import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angula
 import { AgreementsService, type OrganisationTerms } from '@core/agreements/agreements.service';
 import { dateText, type DateValue, fromDayText, fromTwelveHours, now, toTwelveHours } from '@core/dates';
 import { OverlaysService } from '@core/overlays/overlays.service';
+import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { IonInput } from '@ionic/angular/ion-input';
 import { IonTextarea } from '@ionic/angular/ion-textarea';
 import { ButtonComponent } from '@shared/button/button.component';
@@ -51,6 +52,7 @@ const answer = (rule?: typeof Validators.required) => new FormControl<string | n
 export class TimesheetsIncidentComponent {
   private readonly agreementsService = inject(AgreementsService);
   private readonly overlays = inject(OverlaysService);
+  protected readonly close = injectCloseOwnModal();
   private readonly showFirstError = injectShowFirstError();
 
   readonly timesheet = input.required<ReportedHours>();
@@ -158,7 +160,7 @@ export class TimesheetsIncidentComponent {
       return this.showFirstError();
     }
     const values = this.form.getRawValue();
-    await this.overlays.closeModal({
+    await this.close({
       showIncidentToClient: values.show_incident_to_client,
       incidentReport: {
         incidentDate: dateText(values.incident_date, 'date'),
@@ -179,10 +181,6 @@ export class TimesheetsIncidentComponent {
 
   protected nameOf(answer: unknown, options: RadioOption[]): string {
     return options.find(({ id }) => id === answer)?.name ?? '-';
-  }
-
-  protected close(): Promise<boolean> {
-    return this.overlays.closeModal();
   }
 
   private fill(): void {

@@ -1,6 +1,7 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
 import { AgreementsService, type OrganisationTerms } from '@core/agreements/agreements.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
+import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { FirebaseAnalyticsService } from '@core/services/analytics/firebase-analytics.service';
 import { AuthService } from '@core/session';
 import { ButtonComponent } from '@shared/button/button.component';
@@ -37,6 +38,7 @@ export class ViewIncidentComponent {
   private readonly agreementsService = inject(AgreementsService);
   private readonly firebaseAnalyticsService = inject(FirebaseAnalyticsService);
   private readonly overlays = inject(OverlaysService);
+  protected readonly close = injectCloseOwnModal();
 
   readonly timesheet = input.required<ReportedHours>();
 
@@ -76,10 +78,6 @@ export class ViewIncidentComponent {
   ionViewWillEnter(): void {
     void this.firebaseAnalyticsService.logScreenEvent('View Incident Report Details');
     if (!this.isClient && this.timesheet().incidentReport?.incidentReportToOrg) void this.loadOrganisation();
-  }
-
-  protected close(): Promise<boolean> {
-    return this.overlays.closeModal();
   }
 
   private organisationQuestion(): string {

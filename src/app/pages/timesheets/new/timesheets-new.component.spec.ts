@@ -1,6 +1,7 @@
 import { Component, forwardRef, input, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { AgreementsService } from '@core/agreements/agreements.service';
+import { putModalAround } from '@core/overlays/modal.fixture';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { AnalyticsService } from '@core/services/analytics/analytics.service';
 import { TimesheetsService } from '@core/timesheets/timesheets.service';
@@ -14,7 +15,7 @@ const step = (name: string) => vi.fn(() => Promise.resolve(void steps.push(name)
 const create = vi.fn();
 const getOrganisationTerms = vi.fn();
 const track = vi.fn();
-const overlays = { alert: vi.fn(), busy: vi.fn(), modal: vi.fn(), closeModal: vi.fn(), tellFailure: vi.fn() };
+const overlays = { alert: vi.fn(), busy: vi.fn(), modal: vi.fn(), tellFailure: vi.fn() };
 
 @Component({
   selector: 'app-timesheets-form',
@@ -48,7 +49,6 @@ beforeEach(() => {
   overlays.alert.mockImplementation(({ message }: { message: string }) =>
     Promise.resolve(steps.push(message.slice(0, 34))),
   );
-  overlays.closeModal.mockImplementation(step('closed'));
   overlays.modal.mockResolvedValue({ closed: Promise.resolve({ data: 'cancelled' }) });
   create.mockResolvedValue({
     id: '8101',
@@ -71,6 +71,7 @@ beforeEach(() => {
 
 function show() {
   const fixture = TestBed.createComponent(TimesheetsNewComponent);
+  putModalAround(fixture, step('closed'));
   fixture.componentRef.setInput('timesheet', {
     agreement: { otherUser: { id: '7', uuid: 'u-7', fullName: 'Mara Kemp' } },
   });

@@ -2,6 +2,7 @@ import { Component, computed, inject, input, viewChild } from '@angular/core';
 import { TimesheetStatusChipComponent } from '@components/timesheets/timesheet-status-chip.component';
 import { AgreementsService, type OrganisationTerms } from '@core/agreements/agreements.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
+import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { notice } from '@core/overlays/plain-alerts';
 import type { ScheduledEvent } from '@core/scheduling/planned-session';
 import { AnalyticsService, AnalyticsServicesNameEnum } from '@core/services/analytics/analytics.service';
@@ -47,6 +48,7 @@ export class TimesheetsNewComponent {
   private readonly timesheetsService = inject(TimesheetsService);
   private readonly analytics = inject(AnalyticsService);
   private readonly overlays = inject(OverlaysService);
+  protected readonly dismissView = injectCloseOwnModal();
   private readonly form = viewChild.required(TimesheetFormComponent);
   private readonly submitting = new SingleFlight();
 
@@ -59,10 +61,6 @@ export class TimesheetsNewComponent {
   protected readonly newStatus = { state: 'new' };
   /** The worker may take back the photos that are added here. */
   protected readonly hours = computed(() => ({ ...this.timesheet(), canDeleteAssets: true }));
-
-  protected dismissView(): Promise<boolean> {
-    return this.overlays.closeModal();
-  }
 
   /** A slow line gives time for many presses: they all mean the same hours. */
   protected createNew(): Promise<void> {

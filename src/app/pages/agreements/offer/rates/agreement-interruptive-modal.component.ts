@@ -61,7 +61,7 @@ const text: ValidatorFn = ({ value }) => (String(value ?? '').trim() ? null : { 
 })
 export class AgreementInterruptiveModalComponent {
   private readonly agreementsService = inject(AgreementsService);
-  private readonly closeOwnModal = injectCloseOwnModal();
+  private readonly closeModal = injectCloseOwnModal();
   private readonly utility = inject(UtilityService);
   private readonly showFirstError = injectShowFirstError();
   private readonly requestService = injectServiceRequest();
@@ -115,12 +115,12 @@ export class AgreementInterruptiveModalComponent {
         // The offer doesn't depend on it.
         console.error('Saving the exceeding rate reason has failed', describeFailure(failure));
       }
-      await this.closeOwnModal('continue');
+      await this.closeModal('continue');
     });
   }
 
   protected close(): void {
-    void this.closeOwnModal();
+    void this.closeModal();
   }
 
   protected openPriceGuide(): void {

@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { EMPTY_RATE_SCHEDULE } from '@core/agreements/agreement-record';
 import { AgreementsService } from '@core/agreements/agreements.service';
 import { Phone } from '@core/device/phone';
+import { putModalAround } from '@core/overlays/modal.fixture';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { RateDetailsComponent } from './rate-details.component';
@@ -33,9 +34,7 @@ async function show(inputs: Record<string, unknown>) {
   const fixture = TestBed.createComponent(RateDetailsComponent);
   for (const [name, value] of Object.entries(inputs)) fixture.componentRef.setInput(name, value);
   const page: HTMLElement = fixture.nativeElement;
-  const modal = Object.assign(document.createElement('ion-modal'), { dismiss });
-  document.body.append(modal);
-  modal.append(page);
+  putModalAround(fixture, dismiss);
   const settle = async (ms = 1000) => {
     await fixture.whenStable();
     await vi.advanceTimersByTimeAsync(ms);

@@ -93,7 +93,7 @@ const option = <Id extends string>(id: Id, name: string): CheckboxOption<Id> => 
   styleUrl: './rate-details.component.scss',
 })
 export class RateDetailsComponent implements OnInit {
-  private readonly closeOwnModal = injectCloseOwnModal();
+  private readonly closeModal = injectCloseOwnModal();
   private readonly destroyRef = inject(DestroyRef);
   private readonly showFirstError = injectShowFirstError();
   protected readonly loaderService = inject(LoaderService);
@@ -210,7 +210,7 @@ export class RateDetailsComponent implements OnInit {
   }
 
   protected close(): void {
-    void this.closeOwnModal();
+    void this.closeModal();
   }
 
   protected onSubmit(): void {
@@ -230,7 +230,7 @@ export class RateDetailsComponent implements OnInit {
       showCapRateBanner: !!this.price.answer()?.exceedCapRate,
       displaySegment: !isDeepEqual(details, received),
     };
-    void this.closeOwnModal(result);
+    void this.closeModal(result);
   }
 
   private followChanges(): void {
