@@ -14,7 +14,6 @@ import {
 } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
-import { GraphQlErrorCode, graphQlErrorsOf, hasGraphQlErrorCode } from '@core/api';
 import { refusalOf, refuse } from '@core/api/field-refusals';
 import { AppConfig } from '@core/config/app-config';
 import { asWritten, dateText, type DateValue, now } from '@core/dates';
@@ -31,7 +30,6 @@ import { Latest } from '@core/util/latest';
 import { IonInput } from '@ionic/angular/ion-input';
 import { IonSelect } from '@ionic/angular/ion-select';
 import { IonSelectOption } from '@ionic/angular/ion-select-option';
-import { IonTextarea } from '@ionic/angular/ion-textarea';
 import { NavController } from '@ionic/angular/nav-controller';
 import { ButtonComponent } from '@shared/button/button.component';
 import { DateComponent } from '@shared/date-fields/date.component';
@@ -39,44 +37,25 @@ import { TimeComponent } from '@shared/date-fields/time.component';
 import { FieldGroupComponent } from '@shared/field-group/field-group.component';
 import { injectShowFirstError } from '@shared/forms/show-first-error';
 import { writeQuietly } from '@shared/forms/value-accessor';
-import { WhitespaceRequiredDirective } from '@shared/forms/whitespace-required.directive';
 import { HeadingComponent } from '@shared/heading/heading.component';
-import { InputComponent } from '@shared/input/input.component';
 import { AttachmentsComponent } from '../attachments/attachments.component';
-import { notesReaders } from '../client';
 import { type HealthEntries, HealthOrMoodChangeComponent } from '../health/health-or-mood-change.component';
 import type { IncidentReport } from '../incident/incident';
 import type { IncidentResult } from '../incident/timesheets-incident.component';
-import { NoteMeterComponent } from '../notes/note-meter.component';
-import { noteStrength, type StrengthWords } from '../notes/note-strength';
 import type { SupportHours } from '../support-hours';
 import { ActivityLogComponent } from './activity-log.component';
+import { type AmountsState, computedFieldsFor, refusalIn, unusualLength } from './amounts';
 import { periodOf, sentTimes, sessionOf, timesOf } from './form-values';
 import { IncidentSectionComponent } from './incident-section.component';
 import { NotesBannersComponent } from './notes-banners.component';
+import { NotesFieldComponent, RECOMMENDED_SHIFT_NOTE_LENGTH_FOR_HCP } from './notes-field.component';
 import { NotesSharingComponent } from './notes-sharing.component';
 import { OfferNoticeComponent } from './offer-notice.component';
 import { UnsentHoursService } from './unsent-hours.service';
 
-/** For every client, whoever pays. */
-export const RECOMMENDED_SHIFT_NOTE_LENGTH_FOR_HCP = 150;
 const quietMs = 500;
 const keepingMs = 300;
 const kilometres = /^\d*(\.\d{1,2})?$/;
-
-const strengthWords: StrengthWords = [
-  `${RECOMMENDED_SHIFT_NOTE_LENGTH_FOR_HCP} characters minimum (approx. 25 words).`,
-  `Great start! Add more detail about your session. Aim for ${RECOMMENDED_SHIFT_NOTE_LENGTH_FOR_HCP} characters or more.`,
-  'Nice one, you can keep going... 😀',
-];
-
-/** What good notes look like. */
-const examples = {
-  atHome:
-    'Arrived at 9 am and mowed the lawn while Walter had his breakfast inside. Weeded the garden beds and swept the path so that he can walk there safely. We had a short chat about the roses before I left.',
-  outing:
-    'Took the bus to the library with Alex, who planned the trip with a travel app and told me when to get off. We chose two books and practised the way back. Alex was proud to lead the way.',
-};
 
 const flagKeys = {
   isRoundingTold: FeatureFlagKey.PAYMENTS_ROUNDING_COST_OF_DURATION_RATES,
@@ -90,25 +69,6 @@ interface Entries extends Pick<SupportHours, 'incidentReport' | 'showIncidentToC
   values: Record<string, unknown>;
   health?: HealthEntries;
 }
-
-/** How the amounts on the screen stand to what stands in the fields. */
-export type AmountsState = 'current' | 'unknown' | 'asked' | 'failed';
-
-/** What the back end computes from the fields. Nothing else of its answer is taken over. */
-const computedFields = [
-  'deliveredHoursAndMinutes',
-  'rate',
-  'rateKindLabel',
-  'deliveredCost',
-  'total',
-  'totalFee',
-  'netHourlyRate',
-  'hourlyFee',
-  'totalTravelledInDollars',
-  'perKmRateInDollars',
-  'kmTravelled',
-] as const;
-const travelFeeFields = ['totalWithTravelCost', 'totalTravelFee', 'totalTravelExpense'] as const;
 
 /**
  * The hours of one session: entered by the worker, or read by both sides. It saves nothing; the screen around it takes
@@ -125,18 +85,15 @@ const travelFeeFields = ['totalWithTravelCost', 'totalTravelFee', 'totalTravelEx
     HeadingComponent,
     HealthOrMoodChangeComponent,
     IncidentSectionComponent,
-    InputComponent,
     IonInput,
     IonSelect,
     IonSelectOption,
-    IonTextarea,
-    NoteMeterComponent,
     NotesBannersComponent,
+    NotesFieldComponent,
     NotesSharingComponent,
     OfferNoticeComponent,
     ReactiveFormsModule,
     TimeComponent,
-    WhitespaceRequiredDirective,
   ],
   templateUrl: './timesheet-form.component.html',
   styleUrl: './timesheet-form.component.scss',
@@ -193,9 +150,6 @@ export class TimesheetFormComponent {
   protected readonly controls = this.form.controls;
   private readonly values = toSignal(this.form.valueChanges, { initialValue: this.form.value });
 
-  protected readonly shiftNoteStrength = computed(() =>
-    noteStrength(this.values().shift_notes, RECOMMENDED_SHIFT_NOTE_LENGTH_FOR_HCP, strengthWords),
-  );
   protected readonly rates = computed(() =>
     (this.record().agreement?.agreementRates ?? []).map(({ id, rateCents, flatRate, rateName }) => ({
       id,
@@ -217,10 +171,6 @@ export class TimesheetFormComponent {
     const { km_travel } = this.controls;
     return km_travel.showError() ? refusalOf(km_travel) : undefined;
   });
-  protected readonly example = computed(() =>
-    this.record().consumer?.isHcpFunded ? examples.atHome : examples.outing,
-  );
-  protected readonly notesReaders = computed(() => notesReaders(this.record().consumer));
   /** The worker said that there was one, and hasn't told of it yet. */
   readonly isIncidentMissing = computed(() => {
     const { incidentDate, incidentTime } = this.record().incidentReport ?? {};
@@ -452,35 +402,22 @@ export class TimesheetFormComponent {
         return draft;
       });
       if (!result) return;
-      const fields = [...computedFields, ...(this.flags().hasTravelFee ? travelFeeFields : [])];
+      const fields = computedFieldsFor(this.flags().hasTravelFee);
       this.record.update(record => ({ ...record, ...this.utility.pickValuesFromObject(result, fields) }));
       this.amounts.set('current');
       if (this.controls.km_travel.invalid) this.controls.km_travel.updateValueAndValidity();
-      if (tellsWarnings && result.warnings?.length) await this.tellWarnings(result.warnings);
+      if (tellsWarnings && result.warnings?.length) await this.overlays.alert(unusualLength(result.warnings));
     } catch (failure) {
       this.amounts.set('failed');
       await this.tellRefusal(failure);
     }
   }
 
-  private async tellWarnings(warnings: string[]): Promise<void> {
-    const lines = warnings.map(warning => `${warning}.\n`).join('');
-    const message =
-      "We've noticed that the support hours you're trying to submit is different to the length of support sessions we usually see on the platform. " +
-      `\n${lines}\nIf this is correct, please disregard this message.`;
-    await this.overlays.alert(notice('Are you sure?', message));
-  }
-
   /** What the back end has against the kilometres stands below them, where they can be changed. */
   private async tellRefusal(failure: unknown): Promise<void> {
-    if (!hasGraphQlErrorCode(failure, GraphQlErrorCode.VALIDATION_ERROR)) return this.overlays.tellFailure(failure);
-    const { message, extensions } = graphQlErrorsOf(failure)[0] ?? {};
-    const refusals = extensions?.validation ?? message ?? '';
-    const aboutKilometres = typeof refusals === 'object' ? refusals['kmTravelled'] : undefined;
-    if (aboutKilometres && this.isTravelSectionVisible())
-      return refuse(this.controls.km_travel, [aboutKilometres].flat().join(' '));
-    const words = typeof refusals === 'object' ? Object.values(refusals).flat().join('\n') : refusals;
-    await this.overlays.tellFailure(failure, words || message);
+    const { words, aboutKilometres } = refusalIn(failure);
+    if (aboutKilometres && this.isTravelSectionVisible()) refuse(this.controls.km_travel, aboutKilometres);
+    else await this.overlays.tellFailure(failure, words);
   }
 
   private forgetQuestions(): void {
