@@ -1,7 +1,17 @@
 import { type AbstractControl, type ValidatorFn, Validators } from '@angular/forms';
 import { daysFromToday, onDevice } from '@core/dates';
+import { checkWeek, type WeekForm } from '@shared/week-times/week-times';
 
 // What the forms ask about the hours and the start of a job.
+
+export const frequencies = [
+  { id: 'ongoing', name: 'Ongoing, after a trial period' },
+  { id: 'once_off', name: 'One-off' },
+];
+export const schedulings = [
+  { id: 'flexible', name: "I'm flexible" },
+  { id: 'specific', name: 'I have preferred days and times' },
+];
 
 const answerTo = ({ parent }: AbstractControl, question: string) => parent?.get(question)?.value as unknown;
 
@@ -21,3 +31,9 @@ export const sessionsPerWeek = when('frequency', 'ongoing', Validators.required,
 export const requiredWhileOngoing = when('frequency', 'ongoing', Validators.required);
 /** The question is the one of when the support starts. */
 export const startDate = (question: string) => when(question, 'specificDate', Validators.required, notPast);
+
+/** Whoever prefers some days names them, with times that don't touch. */
+export function checkPreferredDays(week: WeekForm): void {
+  if (Object.values(week.value).some(day => day?.weekDaySelected)) checkWeek(week);
+  else week.setErrors({ required: true });
+}

@@ -8,7 +8,6 @@ import type { AgreementQuery as TravelQuery } from './agreement-travel.generated
 export type Agreement = NonNullable<AgreementQuery['agreement']>;
 export type AgreementRate = Agreement['agreementRates'][number];
 export type DaysAndTimes = NonNullable<Agreement['daysAndTimes']>;
-export type WeekDay = keyof DaysAndTimes;
 export type PendingChanges = NonNullable<NonNullable<AmendmentQuery['agreement']>['agreementAmendment']>;
 export type TravelDetail = NonNullable<TravelQuery['agreement']>;
 /** What the worker proposed and the client has not answered yet. */

@@ -1,5 +1,5 @@
 import { Service } from '@angular/core';
-import { map, type Observable, of } from 'rxjs';
+import { map, type Observable } from 'rxjs';
 import { describeFailure } from '../api';
 import type { SendbirdChannelAttributes, SharePostedJobInput } from '../api/schema.generated';
 import { sendbirdChannelDetailDocument as allowedActionsDocument } from './allowed-actions.generated';

@@ -1,4 +1,4 @@
-import type { PostedJobAttributes } from '../api/schema.generated';
+import type { PostedJobAttributes, SupportActivityCreateDeleteUpdateInput } from '../api/schema.generated';
 import { toTwentyFourHours } from '../dates/picker-times';
 import { getWeekdayOptions } from '../options/option-lists';
 
@@ -120,3 +120,17 @@ const sentSessions = (sessions: JobSessions) =>
       weekDay: day,
     })),
   );
+
+/** From what the back end tells whether it should be several jobs. `id` is that of an earlier answer. */
+export function supportActivityOf(job: PostJobObject, id: string | null): SupportActivityCreateDeleteUpdateInput {
+  const chosen = Object.entries(job.supportActivities ?? {}).filter(([, isChosen]) => isChosen);
+  return {
+    action: id ? 'update' : 'create',
+    attributes: {
+      ...(id && { id }),
+      splitAccepted: job.has_split,
+      majorActivities: chosen.map(([code]) => code),
+      minorActivities: [...(job.dailyLivingSocialCommunityServices ?? []), ...(job.personalCareServices ?? [])],
+    },
+  };
+}

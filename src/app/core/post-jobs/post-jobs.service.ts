@@ -2,7 +2,6 @@ import { inject, Service, signal } from '@angular/core';
 import { type Params, Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { describeFailure } from '../api';
-import type { SupportActivityCreateDeleteUpdateInput } from '../api/schema.generated';
 import { FeatureFlagFacade } from '../flags/feature-flag.facade';
 import { type ConversationToShareJob, JobsService } from '../jobs/jobs.service';
 import { OverlaysService } from '../overlays/overlays.service';
@@ -14,9 +13,10 @@ import { pause } from '../util/pause';
 import { StepList } from '../util/step-list';
 import { DraftKeeper } from './draft-keeper';
 import { draftContentOf, type PostJobDraftContent, restoreJob, restoreSteps } from './post-job-draft';
-import type { JobType, PostJobObject, Tracking } from './post-job-object';
+import { type JobType, type PostJobObject, supportActivityOf, type Tracking } from './post-job-object';
 import { PostJobRequests, type SupportActivity } from './post-job-requests.service';
 import { editSteps, postJobSteps } from './post-job-steps';
+import { askToResume } from './resume-dialog';
 import { type UserDraft, UserDraftService } from './user-draft.service';
 
 const segment = AnalyticsServicesNameEnum.SEGMENT_SERVICE;
@@ -248,16 +248,7 @@ export class PostJobsService {
   }
 
   private async openResumeDialog(drafts: UserDraft[], tracking: Tracking): Promise<void> {
-    const alert = await this.overlays.alert({
-      header: 'Resume your saved job?',
-      message: this.getResumeDialogContent(drafts.length),
-      backdropDismiss: false,
-      buttons: [
-        { text: 'Start', role: 'start' },
-        { text: 'Resume', role: 'resume' },
-      ],
-    });
-    const { role } = await alert.closed;
+    const role = await askToResume(this.overlays, this.jobType, drafts.length);
     if (role === 'start') {
       await this.dropDraft(drafts.at(-1)!);
       await this.openFirstStep(tracking);
@@ -267,14 +258,6 @@ export class PostJobsService {
       const draftId = drafts[0]!.id;
       await this.navigate(`/post-jobs/add-job/${this.jobType}/next-incomplete-step`, { ...tracking, draftId });
     }
-  }
-
-  private getResumeDialogContent(count: number): string {
-    if (this.jobType === 'private')
-      return 'We’ve saved your job in progress. You can resume this job or delete it and start a new job.';
-    return count === 1
-      ? 'You have 1 saved job draft. You can resume your draft or start a new job.'
-      : `You have ${count} saved job drafts. You can resume a draft or start a new job.`;
   }
 
   /** A client has one private draft, which a new job replaces. Public ones stay: the back end knows none of that kind. */
@@ -340,7 +323,7 @@ export class PostJobsService {
     let failure: unknown;
     try {
       activity = await this.overlays.busy('Loading...', () =>
-        this.requests.updateSupportActivity(this.getSupportActivityObject(job)),
+        this.requests.updateSupportActivity(supportActivityOf(job, this.supportActivityId)),
       );
     } catch (reason) {
       failure = reason;
@@ -364,20 +347,6 @@ export class PostJobsService {
     await this.navigate(loadingPage);
     await pause(loadingMs);
     await this.navigate('/post-jobs/add-job/public/next-incomplete-step', { draftId: draft.id }, true);
-  }
-
-  private getSupportActivityObject(job: PostJobObject): SupportActivityCreateDeleteUpdateInput {
-    const id = this.supportActivityId;
-    const chosen = Object.entries(job.supportActivities ?? {}).filter(([, isChosen]) => isChosen);
-    return {
-      action: id ? 'update' : 'create',
-      attributes: {
-        ...(id && { id }),
-        splitAccepted: job.has_split,
-        majorActivities: chosen.map(([code]) => code),
-        minorActivities: [...(job.dailyLivingSocialCommunityServices ?? []), ...(job.personalCareServices ?? [])],
-      },
-    };
   }
 
   private saveDraft(): void {

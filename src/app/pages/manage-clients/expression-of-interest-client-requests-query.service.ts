@@ -6,8 +6,6 @@ import {
   type ExpressionOfInterestClientRequestsQueryVariables,
 } from './client-requests.generated';
 
-export type AppliedJob = ExpressionOfInterestClientRequestsQuery['connectionRequests']['nodes'][number];
-
 /** What a worker has applied for. */
 @Service()
 export class ExpressionOfInterestClientRequestsQueryService {

@@ -21,8 +21,8 @@ import { HeadingComponent } from '@shared/heading/heading.component';
       </ul>
       <div class="buttons">
         <zelvo-button expand="block" (onClick)="createGroup()">Ok, got it</zelvo-button>
-      </div></app-dialog-frame
-    >
+      </div>
+    </app-dialog-frame>
   `,
 })
 export class CreateGroupEligibleModalComponent extends BasePage {

@@ -39,8 +39,8 @@ import { IonIcon } from '@shared/icons/icon.component';
         <zelvo-button expand="block" (onClick)="review()">{{
           isClient ? 'Review ' + name : 'Send request'
         }}</zelvo-button>
-      </div></app-dialog-frame
-    >
+      </div>
+    </app-dialog-frame>
   `,
   styles: `
     .done {

@@ -29,8 +29,8 @@ export interface LaterAnswer {
         <zelvo-button class="whole-line" expand="block" (onClick)="dismiss({ doItLater: true })"
           >Do it later</zelvo-button
         >
-      </div></app-dialog-frame
-    >
+      </div>
+    </app-dialog-frame>
   `,
 })
 export class CancelEvaluationConfirmationModalComponent extends BasePage {

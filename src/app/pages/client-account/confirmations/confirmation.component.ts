@@ -24,8 +24,8 @@ import { HeadingComponent } from '@shared/heading/heading.component';
       </div>
       <div class="buttons">
         <zelvo-button expand="block" (onClick)="goOn()">{{ button() }}</zelvo-button>
-      </div></app-dialog-frame
-    >
+      </div>
+    </app-dialog-frame>
   `,
   styles: `
     :host {

@@ -3,7 +3,7 @@ import type { AbstractControl } from '@angular/forms';
 import { ConsumerAccountService } from '@core/client-account/consumer-account.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { notice } from '@core/overlays/plain-alerts';
-import { actionFailed } from '@core/overlays/texts';
+import { actionFailed, fillInFields } from '@core/overlays/texts';
 import { Latest } from '@core/util/latest';
 import type { StepList } from '@core/util/step-list';
 import { NavController } from '@ionic/angular/nav-controller';
@@ -90,7 +90,7 @@ export abstract class AccountStepPage<Loaded> extends AccountPage<Loaded> {
   }
 
   protected tellIncomplete(): Promise<unknown> {
-    return this.overlays.alert(notice('Invalid Data', 'Please fill in highlighted fields'));
+    return this.overlays.alert(notice('Invalid Data', fillInFields));
   }
 
   /** Shows what is missing. */

@@ -27,8 +27,8 @@ import { HeadingComponent } from '@shared/heading/heading.component';
       </div>
       <div class="buttons">
         <zelvo-button expand="block" (onClick)="close()">Ok, got it</zelvo-button>
-      </div></app-dialog-frame
-    >
+      </div>
+    </app-dialog-frame>
   `,
   styles: `
     .column {

@@ -26,8 +26,8 @@ import { InputComponent } from '@shared/input/input.component';
       <div class="buttons">
         <zelvo-button category="outline" expand="block" (onClick)="close()">Cancel</zelvo-button>
         <zelvo-button expand="block" throttleTime="900" (onClick)="updateGroup()">Save</zelvo-button>
-      </div></app-dialog-frame
-    >
+      </div>
+    </app-dialog-frame>
   `,
 })
 export class EditGroupComponent implements OnInit {

@@ -22,8 +22,8 @@ import { HeadingComponent } from '@shared/heading/heading.component';
       <div class="buttons stacked">
         <zelvo-button expand="block" (onClick)="postAJobHandler()">Post a job</zelvo-button>
         <zelvo-button category="outline" expand="block" (onClick)="dismiss()">No thanks</zelvo-button>
-      </div></app-dialog-frame
-    >
+      </div>
+    </app-dialog-frame>
   `,
   styles: `
     :host {

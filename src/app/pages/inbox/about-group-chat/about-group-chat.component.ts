@@ -33,8 +33,8 @@ import { HeadingComponent } from '@shared/heading/heading.component';
       <div class="buttons">
         <zelvo-button category="outline" expand="block" (onClick)="dismiss()">Close</zelvo-button>
         <zelvo-button expand="block" throttleTime="900" (onClick)="createGroup()">Create group</zelvo-button>
-      </div></app-dialog-frame
-    >
+      </div>
+    </app-dialog-frame>
   `,
   styles: `
     hr {

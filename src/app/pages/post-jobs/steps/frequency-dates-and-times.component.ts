@@ -1,6 +1,14 @@
 import { Component } from '@angular/core';
 import { ReactiveFormsModule, Validators } from '@angular/forms';
-import { estimatedHours, requiredWhileOngoing, sessionsPerWeek, startDate } from '@components/jobs/job-timing-rules';
+import {
+  checkPreferredDays,
+  estimatedHours,
+  frequencies,
+  requiredWhileOngoing,
+  schedulings,
+  sessionsPerWeek,
+  startDate,
+} from '@components/jobs/job-timing-rules';
 import { now } from '@core/dates';
 import { type PostJobObject, weekDaysOptions } from '@core/post-jobs/post-job-object';
 import { IonTextarea } from '@ionic/angular/ion-textarea';
@@ -9,7 +17,7 @@ import { HeadingComponent } from '@shared/heading/heading.component';
 import { InputComponent } from '@shared/input/input.component';
 import { NumericInputComponent } from '@shared/numeric-input/numeric-input.component';
 import { RadioGroupComponent } from '@shared/radio-group/radio-group.component';
-import { checkWeek, dayForm, type DayForm } from '@shared/week-times/week-times';
+import { dayForm, type DayForm } from '@shared/week-times/week-times';
 import { WeekTimesComponent } from '@shared/week-times/week-times.component';
 import { JobPostFrameComponent } from '../frame/job-post-frame.component';
 import { PostJobFormPage } from '../post-job-step.page';
@@ -37,18 +45,12 @@ export class FrequencyDatesAndTimesComponent extends PostJobFormPage {
   protected override readonly refusalsShown = 1;
   protected override readonly showsRefusalsAtOnce = false;
 
-  protected readonly frequencies = [
-    { id: 'ongoing', name: 'Ongoing, after a trial period' },
-    { id: 'once_off', name: 'One-off' },
-  ];
+  protected readonly frequencies = frequencies;
   protected readonly starts = [
     { id: 'asap', name: 'As soon as possible' },
     { id: 'specificDate', name: 'From a specific date' },
   ];
-  protected readonly schedulings = [
-    { id: 'flexible', name: "I'm flexible" },
-    { id: 'specific', name: 'I have preferred days and times' },
-  ];
+  protected readonly schedulings = schedulings;
   protected readonly years = [now().year, now().year + 1];
 
   readonly form = this.fb.group({
@@ -99,10 +101,7 @@ export class FrequencyDatesAndTimesComponent extends PostJobFormPage {
   }
 
   protected override isComplete(): boolean {
-    const isSpecific = this.form.value.scheduling === 'specific';
-    if (isSpecific && !Object.values(this.week.value).some(day => day?.weekDaySelected)) {
-      this.week.setErrors({ required: true });
-    } else if (isSpecific) checkWeek(this.week);
+    if (this.form.value.scheduling === 'specific') checkPreferredDays(this.week);
     return super.isComplete();
   }
 

@@ -2,7 +2,15 @@ import { Component, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { FormGroup, NonNullableFormBuilder, ReactiveFormsModule, Validators } from '@angular/forms';
 import { JobTextComponent } from '@components/jobs/job-text.component';
-import { estimatedHours, requiredWhileOngoing, sessionsPerWeek, startDate } from '@components/jobs/job-timing-rules';
+import {
+  checkPreferredDays,
+  estimatedHours,
+  frequencies,
+  requiredWhileOngoing,
+  schedulings,
+  sessionsPerWeek,
+  startDate,
+} from '@components/jobs/job-timing-rules';
 import { AccountService } from '@core/account/account.service';
 import { asWritten, dateText, fromTwentyFourHours, now, toTwentyFourHours } from '@core/dates';
 import { isClientTheSelectedParticipant } from '@core/jobs/greeting';
@@ -22,7 +30,7 @@ import { InputComponent } from '@shared/input/input.component';
 import { NumericInputComponent } from '@shared/numeric-input/numeric-input.component';
 import { RadioGroupComponent } from '@shared/radio-group/radio-group.component';
 import { injectSubmitStep } from '@shared/step-frame/submit-step';
-import { checkWeek, dayForm, type DayForm } from '@shared/week-times/week-times';
+import { dayForm, type DayForm } from '@shared/week-times/week-times';
 import { WeekTimesComponent } from '@shared/week-times/week-times.component';
 
 /** Corrects a private job before all workers nearby can read it. */
@@ -61,18 +69,12 @@ export class EditPostToLocalWorkersComponent extends BasePage {
   private readonly navController = inject(NavController);
   private readonly submitStep = injectSubmitStep();
 
-  protected readonly frequencies = [
-    { id: 'ongoing', name: 'Ongoing, after a trial period' },
-    { id: 'once_off', name: 'One-off' },
-  ];
+  protected readonly frequencies = frequencies;
   protected readonly starts = [
     { id: 'soon', name: 'As soon as possible' },
     { id: 'specificDate', name: 'From a specific date' },
   ];
-  protected readonly schedulings = [
-    { id: 'flexible', name: "I'm flexible" },
-    { id: 'specific', name: 'I have preferred days and times' },
-  ];
+  protected readonly schedulings = schedulings;
   protected readonly years = [now().year, now().year + 1];
 
   private readonly job = this.jobsService.postToLocalWorkersObjectEvent.value!;
@@ -122,10 +124,7 @@ export class EditPostToLocalWorkersComponent extends BasePage {
   }
 
   private isComplete(): boolean {
-    const isSpecific = this.form.value.scheduling === 'specific';
-    if (isSpecific && !Object.values(this.week.value).some(day => day?.weekDaySelected)) {
-      this.week.setErrors({ required: true });
-    } else if (isSpecific) checkWeek(this.week);
+    if (this.form.value.scheduling === 'specific') checkPreferredDays(this.week);
     this.form.markAllAsTouched();
     return this.form.valid;
   }

@@ -34,8 +34,8 @@ import { AttachmentsService } from './attachments.service';
       <div class="buttons">
         <zelvo-button category="outline" expand="block" (onClick)="close()">Cancel</zelvo-button>
         <zelvo-button expand="block" (onClick)="accept()">Accept</zelvo-button>
-      </div></app-dialog-frame
-    >
+      </div>
+    </app-dialog-frame>
   `,
   styles: `
     .lead {

@@ -20,7 +20,6 @@ import { asWritten, dateText, type DateValue, now } from '@core/dates';
 import { FeatureFlagFacade } from '@core/flags/feature-flag.facade';
 import { FeatureFlagKey } from '@core/flags/feature-flag-key';
 import { OverlaysService } from '@core/overlays/overlays.service';
-import { notice } from '@core/overlays/plain-alerts';
 import { UtilityService } from '@core/overlays/utility.service';
 import type { ScheduledEvent } from '@core/scheduling/planned-session';
 import { AuthService } from '@core/session';

@@ -19,8 +19,8 @@ import { HeadingComponent } from '@shared/heading/heading.component';
       }
       <div class="buttons">
         <zelvo-button category="outline" expand="block" size="large" (onClick)="close()">Close</zelvo-button>
-      </div></app-dialog-frame
-    >
+      </div>
+    </app-dialog-frame>
   `,
 })
 export class HealthMoodChangeExampleModalComponent {

@@ -25,8 +25,8 @@ import { type ReportedHours, reportedTo } from './incident';
       }
       <div class="buttons">
         <zelvo-button category="outline" expand="block" (onClick)="close()">Close</zelvo-button>
-      </div></app-dialog-frame
-    >
+      </div>
+    </app-dialog-frame>
   `,
   styles: `
     zelvo-heading {

@@ -72,8 +72,8 @@ const reasons = [
       <div class="buttons">
         <zelvo-button category="outline" expand="block" (onClick)="closeModal('back')">Back</zelvo-button>
         <zelvo-button expand="block" (onClick)="updateRadezuvUveOfferReasons()">Submit</zelvo-button>
-      </div></app-dialog-frame
-    >
+      </div>
+    </app-dialog-frame>
   `,
   styles: `
     .column {

@@ -36,8 +36,8 @@ import { OptOutModalComponent, type OptOutReasons } from './opt-out-modal.compon
         <zelvo-button category="outline" expand="block" (onClick)="onRadezuvUveOfferSelect('opted_out')"
           >No, thanks</zelvo-button
         >
-      </div></app-dialog-frame
-    >
+      </div>
+    </app-dialog-frame>
   `,
   styleUrl: './radezuv-uve-offer-modal.component.scss',
 })

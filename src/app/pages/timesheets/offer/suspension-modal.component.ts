@@ -33,8 +33,8 @@ import { OfferModal } from './offer-modal';
       </div>
       <div class="buttons">
         <zelvo-button expand="block" (onClick)="onModalDismiss()">Got it</zelvo-button>
-      </div></app-dialog-frame
-    >
+      </div>
+    </app-dialog-frame>
   `,
   styles: `
     .column {

@@ -26,7 +26,7 @@ import { HeadingComponent } from '@shared/heading/heading.component';
 import { IonIcon } from '@shared/icons/icon.component';
 import { TitleCasePipe } from '@shared/words/title-case.pipe';
 import { BsbNumberPipe, formatBsbNumber } from '../bsb-number';
-import { CentsPipe } from '../cents.pipe';
+import { CentsPipe } from '@shared/money/cents.pipe';
 import { injectIsEligibleForSameDayPayout } from '../payout-flow';
 import { TaxAndSuperSyncService } from '../tax-and-super-sync.service';
 import type { Wallet, WalletKind, WalletTransaction, WalletWithTransactions } from '../wallet';

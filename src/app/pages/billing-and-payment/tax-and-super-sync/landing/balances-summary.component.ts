@@ -1,6 +1,6 @@
 import { Component, input } from '@angular/core';
 import type { Cents } from '@core/util/money';
-import { CentsPipe } from '../cents.pipe';
+import { CentsPipe } from '@shared/money/cents.pipe';
 import type { Wallet } from '../wallet';
 
 @Component({

@@ -1,7 +1,7 @@
 import { booleanAttribute, Component, computed, input } from '@angular/core';
 import { IonChip } from '@ionic/angular/ion-chip';
 import { IonIcon } from '@shared/icons/icon.component';
-import { CentsPipe } from '../cents.pipe';
+import { CentsPipe } from '@shared/money/cents.pipe';
 import type { Wallet } from '../wallet';
 
 /** What was set aside in one wallet, and whether more is coming. */

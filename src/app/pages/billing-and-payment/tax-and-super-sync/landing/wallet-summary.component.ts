@@ -6,7 +6,7 @@ import { IonLabel } from '@ionic/angular/ion-label';
 import { IonSegment } from '@ionic/angular/ion-segment';
 import { IonSegmentButton } from '@ionic/angular/ion-segment-button';
 import { HeadingComponent } from '@shared/heading/heading.component';
-import { CentsPipe } from '../cents.pipe';
+import { CentsPipe } from '@shared/money/cents.pipe';
 import { injectIsEligibleForSameDayPayout } from '../payout-flow';
 import { TaxAndSuperSyncService } from '../tax-and-super-sync.service';
 import type { Wallet } from '../wallet';

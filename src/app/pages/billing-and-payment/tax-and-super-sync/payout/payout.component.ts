@@ -12,7 +12,7 @@ import { DateTextPipe } from '@shared/date-text/date-text.pipe';
 import { HeadingComponent } from '@shared/heading/heading.component';
 import { ConfirmationBoxComponent } from '../dialogs/confirmation-box.component';
 import { DialogFrameComponent } from '@shared/dialog-frame/dialog-frame.component';
-import { CentsPipe } from '../cents.pipe';
+import { CentsPipe } from '@shared/money/cents.pipe';
 import { TaxAndSuperSyncService } from '../tax-and-super-sync.service';
 import type { Wallet } from '../wallet';
 

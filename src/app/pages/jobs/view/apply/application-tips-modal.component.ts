@@ -17,8 +17,8 @@ import { HeadingComponent } from '@shared/heading/heading.component';
       </ol>
       <div class="buttons">
         <zelvo-button expand="block" (onClick)="closeModal()">OK, got it</zelvo-button>
-      </div></app-dialog-frame
-    >
+      </div>
+    </app-dialog-frame>
   `,
   styles: `
     :host {
