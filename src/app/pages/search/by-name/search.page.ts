@@ -78,7 +78,8 @@ import { ProfileSearchByNameService } from './profile-search-by-name.service';
 export class SearchPage extends BasePage {
   protected readonly service = inject(ProfileSearchByNameService);
 
-  protected readonly name = signal('');
+  /** The service keeps the last search beyond the page. */
+  protected readonly name = signal(String(this.service.getParams()?.['search_name'] ?? ''));
 
   constructor() {
     super('SearchPage');

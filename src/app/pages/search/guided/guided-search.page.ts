@@ -59,8 +59,12 @@ export abstract class GuidedSearchPage extends BasePage {
       const matches = await this.counts.ask(() => this.profileSearchService.getWorkersMatchCount());
       if (matches !== undefined) this.totalMatches.set(matches);
     } catch (failure) {
-      if (tellsFailure && !this.isCovered) await this.overlays.tellFailure(failure);
+      if (tellsFailure) this.tell(failure);
     }
+  }
+
+  protected tell(failure: unknown): void {
+    if (!this.isCovered) void this.overlays.tellFailure(failure);
   }
 
   /** On to the services of the kind of support after the given one, or to the last question. */

@@ -17,6 +17,7 @@ import { SearchServicesPage } from './search-services.page';
 
 const navController = { navigateForward: vi.fn() };
 const router = { url: '' };
+const tellFailure = vi.fn();
 const api = { gqlQuery: vi.fn(), get: vi.fn() };
 let search: ProfileSearchService;
 let careType = '';
@@ -33,7 +34,7 @@ function prepare(hasChild = false) {
       { provide: ApiService, useValue: api },
       { provide: AuthService, useValue: { isUserLoggedIn$: new BehaviorSubject(true) } },
       { provide: NavController, useValue: navController },
-      { provide: OverlaysService, useValue: { tellFailure: vi.fn() } },
+      { provide: OverlaysService, useValue: { tellFailure } },
       { provide: PlatformBackButtonService, useValue: {} },
       { provide: Router, useValue: router },
       { provide: UtilityService, useValue: { capitalize: UtilityService.prototype.capitalize } },
@@ -140,6 +141,15 @@ describe('the services of a kind of support', () => {
     search.workerSearchAppliedFilters = { advanced: { services: ['physio'] } };
     page.enter();
     expect(applied()).toEqual(['physio', 'hoist']);
+  });
+
+  it('can be asked for again when they did not come', async () => {
+    api.get.mockRejectedValueOnce(new Error('offline'));
+    const page = await show(SearchServicesPage, 'services/Personal');
+    const names = () => [...page.element.querySelectorAll('ion-checkbox')].map(box => box.textContent!.trim());
+    expect([names(), tellFailure.mock.calls.length]).toEqual([['Show all'], 1]);
+    await page.press('Try again');
+    expect(names()).toEqual(['Show all', 'Hoist', 'Toileting']);
   });
 
   it('are taken back by whoever goes back, and stay for whoever goes on', async () => {

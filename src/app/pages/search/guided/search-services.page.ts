@@ -1,9 +1,9 @@
 import { Component, inject, signal } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
-import { describeFailure } from '@core/api';
 import { Latest } from '@core/util/latest';
 import type { SupportService } from '@core/workers/profile-search.service';
 import { IonCheckbox } from '@ionic/angular/ion-checkbox';
+import { ButtonComponent } from '@shared/button/button.component';
 import { HeadingComponent } from '@shared/heading/heading.component';
 import { StepFrame } from '@shared/step-frame/step-frame';
 import { WorkerServicesComponent } from '@shared/worker-services/worker-services.component';
@@ -16,6 +16,7 @@ import { SkipToResultsComponent } from './skip-to-results.component';
 @Component({
   selector: 'app-search-services',
   imports: [
+    ButtonComponent,
     GuidedFlowFooterComponent,
     HeadingComponent,
     IonCheckbox,
@@ -41,6 +42,9 @@ import { SkipToResultsComponent } from './skip-to-results.component';
           [services]="services()"
           (updatedWorkerServices)="updateServices($event)"
         />
+        @if (hasFailed()) {
+          <zelvo-button category="outline" expand="block" (onClick)="toggleShowAll()">Try again</zelvo-button>
+        }
       </div>
     </app-step-frame>
     <app-guided-flow-footer [matchCount]="totalMatches()" (next)="goOnAfter(careType)" />
@@ -68,6 +72,8 @@ export class SearchServicesPage extends GuidedSearchPage {
   protected readonly words = this.type?.words ?? '';
   protected readonly step = `Step ${this.steps().indexOf(this.careType) + 2 + this.earlierSteps} of ${this.totalPageCount()}`;
   protected readonly services = signal<SupportService[]>([]);
+  /** There is nothing to choose from, because nothing came. */
+  protected readonly hasFailed = signal(false);
   protected readonly showAll = signal(true);
   /** The list of services writes into it. */
   protected readonly picks = signal<string[]>([]);
@@ -89,6 +95,14 @@ export class SearchServicesPage extends GuidedSearchPage {
     if (isTicked) void this.toggleShowAll();
   }
 
+  /** All services of this kind will do, so none of them narrows the search. */
+  protected async toggleShowAll(): Promise<void> {
+    this.picks.set([]);
+    this.applyServices([]);
+    await this.getServices();
+    await this.count({ tellsFailure: !this.hasFailed() });
+  }
+
   protected updateServices(picks: string[]): void {
     this.showAll.set(!picks.length);
     if (!picks.length) return void this.toggleShowAll();
@@ -100,20 +114,16 @@ export class SearchServicesPage extends GuidedSearchPage {
     this.applyServices([]);
   }
 
-  /** All services of this kind will do, so none of them narrows the search. */
-  private async toggleShowAll(): Promise<void> {
-    this.picks.set([]);
-    this.applyServices([]);
-    await this.getServices();
-    await this.count({ tellsFailure: true });
-  }
-
   private async getServices(): Promise<void> {
     try {
       const services = await this.lists.ask(() => this.profileSearchService.getServicesList(this.type?.category ?? ''));
-      if (services) this.services.set(services);
+      if (!services) return;
+      this.services.set(services);
+      this.hasFailed.set(false);
     } catch (failure) {
-      console.error('The services could not be read:', describeFailure(failure));
+      if (this.services().length) return;
+      this.hasFailed.set(true);
+      this.tell(failure);
     }
   }
 
