@@ -127,8 +127,13 @@ export class AutoCompleteModalComponent implements OnInit {
     return this.dismiss(this.valueField() ? fieldOf(record, this.valueField()) : record);
   }
 
-  protected textOf(record: Found): unknown {
-    return this.displayField() ? fieldOf(record, this.displayField()) : record;
+  /** Its text before, in and after what was searched for. */
+  protected partsOf(record: Found): string[] {
+    const text = String((this.displayField() ? fieldOf(record, this.displayField()) : record) ?? '');
+    const wanted = this.found()?.text.trim().toLowerCase() ?? '';
+    const start = text.toLowerCase().indexOf(wanted);
+    if (start < 0) return [text, '', ''];
+    return [text.slice(0, start), text.slice(start, start + wanted.length), text.slice(start + wanted.length)];
   }
 
   private async search(text: string): Promise<void> {

@@ -1,7 +1,8 @@
-import { Component, computed, signal } from '@angular/core';
+import { Component, computed, ElementRef, signal, viewChildren } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
 import type { Details } from '@core/client-account/consumer-account.service';
+import { injectIntoSight } from '@core/util/into-sight';
 import { BannerComponent } from '@shared/banner/banner.component';
 import { writeQuietly } from '@shared/forms/value-accessor';
 import { InputComponent } from '@shared/input/input.component';
@@ -31,6 +32,9 @@ const answer = <Answer>() => new FormControl<Answer | null>(null, Validators.req
   templateUrl: './funding-information.component.html',
 })
 export class PaymentFundingInformationComponent extends PaymentStepPage<Details<'paymentFundingInfo'>> {
+  private readonly bringIntoSight = injectIntoSight();
+  private readonly questions = viewChildren(InputComponent, { read: ElementRef<HTMLElement> });
+
   protected readonly governmentFundingOptions = [
     { id: true, name: 'Yes' },
     { id: false, name: 'No' },
@@ -113,6 +117,11 @@ export class PaymentFundingInformationComponent extends PaymentStepPage<Details<
     });
     this.paymentFundForm.markAsUntouched();
     this.paymentFundForm.markAsPristine();
+  }
+
+  /** It may just have opened below the footer. */
+  protected showLastQuestion(): void {
+    this.bringIntoSight(() => this.questions().at(-1)?.nativeElement);
   }
 
   /** A question that isn't asked has no answer, and none is missing. */
