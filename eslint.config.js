@@ -129,6 +129,11 @@ export default ts.config(
             'CallExpression[callee.object.name=console] > Identifier.arguments[name=/^(error|failure|reason)$/]',
           message: 'The log leaves the phone: describeFailure(failure) keeps tokens and personal answers out of it.',
         },
+        {
+          selector:
+            'CallExpression[callee.object.property.name=overlays][callee.property.name=closeModal][arguments.length<2]',
+          message: 'It closes whatever lies on top: a modal closes itself with injectCloseOwnModal().',
+        },
       ],
     },
   },

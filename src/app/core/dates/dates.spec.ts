@@ -36,7 +36,6 @@ describe('dates', () => {
   it.each<[DateFormat, string]>([
     ['date', '05/01/2027'],
     ['digitalIdBadge', '01/05/2027'],
-    ['sessionField', 'Jan 05, 2027'],
     ['jobStartOnTile', '05 Jan 2027'],
     ['jobPosted', 'Tuesday, 05 January 2027'],
     ['agreementOnce', '5 January, 2027, 9:05 AM'],
@@ -45,7 +44,6 @@ describe('dates', () => {
     ['returnedBalance', '05/January/27 9:05 AM'],
     ['inbox', 'Jan 5, 27'],
     ['message', 'Jan 5, 2027 09:05 am'],
-    ['timeField', '09:05 AM'],
     ['weeklySlot', '9:05am'],
     ['picker', '2027-01-05T09:05'],
     ['lastMinuteSent', '05-01-2027 09:05'],

@@ -8,7 +8,6 @@ const formats = {
   date: 'dd/MM/yyyy', // 05/01/2027
   digitalIdBadge: 'MM/dd/yyyy', // 01/05/2027
   isoDate: 'yyyy-MM-dd', // 2027-01-05
-  sessionField: 'MMM dd, yyyy', // Jan 05, 2027
   jobStart: 'd MMMM yyyy', // 5 January 2027
   jobStartOnCard: 'd MMM yyyy', // 5 Jan 2027
   jobStartOnTile: 'dd MMM yyyy', // 05 Jan 2027
@@ -36,7 +35,6 @@ const formats = {
 
   time: 'h:mm a', // 9:05 AM
   timeLower: 'h:mm aa', // 9:05 am
-  timeField: 'hh:mm a', // 09:05 AM
   timeFieldLower: 'hh:mm aa', // 09:05 am
   weeklySlot: 'h:mmaa', // 9:05am
   time24: 'HH:mm', // 09:05

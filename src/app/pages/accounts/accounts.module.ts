@@ -1,7 +1,6 @@
 import { NgModule } from '@angular/core';
 import { RouterModule, type Routes } from '@angular/router';
 import { userGuard } from '@core/routes/guards';
-import { QuietPage } from '@shared/quiet-page/quiet.page';
 import { AccountsPage } from './accounts.page';
 import { ZelvoIdPage } from './zelvo-id/zelvo-id.page';
 
@@ -15,7 +14,6 @@ const routes: Routes = [
     loadChildren: async () =>
       (await import('../billing-and-payment/billing-and-payment.module')).BillingAndPaymentModule,
   },
-  { path: '**', component: QuietPage },
 ];
 
 @NgModule({ imports: [RouterModule.forChild(routes)] })

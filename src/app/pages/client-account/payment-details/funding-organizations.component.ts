@@ -65,6 +65,7 @@ export class PaymentFundingOrganizationsComponent extends PaymentStepPage<Detail
   }
 
   protected async addOrganisation(): Promise<void> {
+    // eslint-disable-next-line no-restricted-syntax -- the search in which nothing was found lies over this page
     await this.overlays.closeModal();
     await this.consumerAccountService.redirectToSpecificPath(`${paymentDetails}/add-organization`, 3);
   }

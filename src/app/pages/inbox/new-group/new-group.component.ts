@@ -94,6 +94,7 @@ export class NewGroupComponent {
     });
     if ((await modal.closed).data !== 'success') return;
     await this.closeModal();
+    // eslint-disable-next-line no-restricted-syntax -- the modal below this one
     if (this.fromNewMessages()) await this.overlays.closeModal();
   }
 }
