@@ -19,14 +19,19 @@ test('a worker saves a job, and applies for it once, also after a failure', asyn
   expectAccessible,
 }) => {
   const title = 'Shopping and cooking together';
+  const applied = page.locator('app-applied-jobs');
   await signIn('worker@example.com');
+  await page.getByRole('navigation', { name: 'Manage clients' }).click();
+  await press(page, /^Sent - Jobs you’ve applied for/);
+  await expect(applied.locator('app-job-tile').first()).toBeVisible();
+  await expect(applied).not.toContainText(title);
   await page.getByRole('tab', { name: 'Manage jobs' }).click();
   await card(page, title).getByRole('button', { name: 'Save' }).dblclick();
   await expect(page.getByText('Added to saved jobs')).toBeVisible();
   await press(page, 'Ok');
   await expect(card(page, title).getByRole('button', { name: 'Unsave' })).toBeVisible();
   await segment(page, 'Saved').click();
-  await expect(page.locator('app-job-tile')).toHaveCount(2);
+  await expect(page.locator('app-carer-jobs app-job-tile')).toHaveCount(2);
   await expectAccessible();
 
   await segment(page, 'Search').click();
@@ -57,7 +62,9 @@ test('a worker saves a job, and applies for it once, also after a failure', asyn
   // What was applied for is no longer saved, and can't be applied for again.
   await press(page, 'Apply for more jobs');
   await segment(page, 'Saved').click();
-  await expect(page.locator('app-job-tile')).toHaveCount(1);
+  await expect(page.locator('app-carer-jobs app-job-tile')).toHaveCount(1);
+  await page.getByRole('navigation', { name: 'Manage clients' }).click();
+  await expect(applied).toContainText(title);
 });
 
 test('who applies for a job that has been filled meanwhile learns of it, and loses no word', async ({

@@ -22,8 +22,19 @@ it('tells of a failed page and keeps its rows, and never ends before the last pa
   expect(list.isEmpty()).toBe(false);
   await vi.waitFor(() => expect(list.list()).toEqual(['b']));
 
+  // It comes along by itself, once there is something to catch up with, and without a word.
+  tellFailure.mockClear();
+  source.mockRejectedValueOnce('offline');
+  await list.catchUp();
+  source.mockResolvedValueOnce({ rows: ['b', 'c'], next: null });
+  await list.catchUp();
+  expect([list.list(), tellFailure.mock.calls.length]).toEqual([['b', 'c'], 0]);
+
   const complete = vi.fn();
   source.mockRejectedValueOnce('offline');
   await list.refresh({ target: { complete } });
   expect([list.list(), list.isEmpty(), complete.mock.calls.length]).toEqual([[], false, 1]);
+  source.mockClear();
+  await list.catchUp();
+  expect(source).not.toHaveBeenCalled();
 });

@@ -26,7 +26,7 @@ interface Fact {
         <div>
           @for (line of fact.lines; track $index) {
             <div [class.service]="fact.kind === 'services'" [class.unqualified]="qualification() === false">
-              {{ line }}
+              <span>{{ line }}</span>
               @if (fact.kind === 'services' && qualification() !== undefined) {
                 <ion-icon
                   aria-hidden="true"
@@ -47,15 +47,18 @@ interface Fact {
     }
   `,
   styles: `
-    .service {
-      display: flex;
-      gap: 0.5rem;
+    .fact > div {
+      flex: 1;
+    }
+    /* The mark stands in this room, and so on one line with the last word. */
+    span:has(+ ion-icon) {
+      padding-inline-end: 2rem;
     }
     .service ion-icon {
-      flex: none;
-      margin-top: 0.125rem;
+      margin-inline-start: -1.5rem;
       color: var(--zv-green-500);
       font-size: 1.25rem;
+      vertical-align: -0.25em;
     }
     .service.unqualified,
     .service.unqualified ion-icon {

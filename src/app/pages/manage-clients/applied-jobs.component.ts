@@ -1,5 +1,7 @@
 import { Component, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { JobApplicationAnalyticsTargets } from '@core/applications/job-application-analytics-targets';
+import { JobsService } from '@core/jobs/jobs.service';
 import { connectionPage } from '@core/paged-list';
 import { ScreenList } from '@core/screen-list';
 import { ExpressionOfInterestExpiredNotificationCardComponent } from '@components/applications/expression-of-interest-expired-notification-card.component';
@@ -55,6 +57,10 @@ export class AppliedJobsComponent extends JobRequestsPage {
   constructor() {
     super('Jobs Ive applied for workers on mobile');
     void this.requests.open();
+    // Whoever applies for another job finds it here.
+    inject(JobsService)
+      .refreshList.pipe(takeUntilDestroyed())
+      .subscribe(() => void this.requests.catchUp());
   }
 
   protected goBack(): void {

@@ -89,6 +89,10 @@ export class SharedWithWorkersComponent {
     void this.responses.open();
   }
 
+  ionViewWillEnter(): void {
+    void this.responses.catchUp();
+  }
+
   protected workerOf({ responder }: WorkerRequest): RequestedWorker {
     return responder?.profile ?? {};
   }

@@ -118,6 +118,11 @@ export class WorkersApplicationComponent {
       .subscribe(({ id, isShortlisted }) => this.showShortlisted(id, isShortlisted));
   }
 
+  /** Workers go on applying while the client reads a profile or talks. */
+  ionViewWillEnter(): void {
+    void this.requests.catchUp();
+  }
+
   protected workerOf({ requester }: WorkerRequest): RequestedWorker {
     return requester?.profile ?? {};
   }
