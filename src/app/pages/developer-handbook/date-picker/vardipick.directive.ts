@@ -104,8 +104,8 @@ export class VardipickDirective implements AfterViewInit {
     if (!hasValue || this.container.length) return;
     this.element.parentElement!.style.position = 'relative';
     this.container.createComponent(ClearDateComponent).instance.clear.subscribe(() => {
+      this.field.control!.markAsDirty();
       this.field.control!.setValue('');
-      this.field.viewToModelUpdate('');
     });
   }
 }
