@@ -3,6 +3,7 @@ import { Agreements } from '../sandbox/agreements/records.ts';
 import { Users } from '../sandbox/accounts/users.ts';
 import { Refusal } from '../sandbox/domain.ts';
 import { type Job, Jobs } from '../sandbox/jobs/records.ts';
+import { LiveSubscriptions } from '../sandbox/live/cable.ts';
 import { tellOffers } from '../sandbox/last-minute/offers.ts';
 import type { World } from '../sandbox/world.ts';
 import { expect, home, open, signIn as signInOn, test } from './test.ts';
@@ -14,7 +15,7 @@ const dismiss = (page: Page, text: string) =>
 async function another(browser: Browser, baseURL: string, email: string): Promise<Page> {
   const page = await (await browser.newContext({ baseURL })).newPage();
   await signInOn(page, email);
-  await expect(page).toHaveURL(home);
+  await page.waitForURL(home);
   return page;
 }
 
@@ -34,7 +35,7 @@ test('a client finds help for tomorrow: offers arrive and go again, and one is b
 }) => {
   test.slow();
   await signIn('client@example.com');
-  await expect(page).toHaveURL(home);
+  await page.waitForURL(home);
   await open(page, '/flex/jobs/create/info?source=jobs');
   await expectAccessible();
   await press(page, 'Create Last Minute Job');
@@ -95,6 +96,7 @@ test('a client finds help for tomorrow: offers arrive and go again, and one is b
   expect(agreed.map(({ worker, agreementRates }) => [worker.email, agreementRates[0]!.rateCents])).toEqual([
     ['worker@example.com', 6435],
   ]);
+  expect(world.outbox.filter(({ text }) => text.endsWith('is filled.'))).toHaveLength(4);
   await expectAccessible();
   await press(page, 'back');
   await expect(page).toHaveURL(/\/tabs\/jobs/);
@@ -109,6 +111,7 @@ test('who comes too late learns it: the sixth worker, and the client of an offer
   baseURL,
   sandbox: { world },
   signIn,
+  expectAccessible,
 }) => {
   test.slow();
   const jobs = world.get(Jobs);
@@ -117,11 +120,12 @@ test('who comes too late learns it: the sixth worker, and the client of an offer
   const inHours = (hours: number) => new Date(world.now().getTime() + hours * 60 * 60_000);
   const job = jobs.add({ ...alike, title: 'Second job', outcome: undefined, services: [], closes: inHours(4) });
   await signIn('worker@example.com');
-  await expect(page).toHaveURL(home);
+  await page.waitForURL(home);
   await open(page, `/flex/jobs/open/carer/${job.id}`);
   await press(page, 'Make an offer');
   await page.getByRole('textbox', { name: /^Tell/ }).fill('I live around the corner.');
   await page.getByRole('textbox', { name: 'Your offer' }).first().fill('60');
+  await expectAccessible();
   const validation = { rate: ['Too odd.', 'Too <b>low</b>.'], comment: 'No numbers, please.' };
   world.failNext('workerFlexJobs', new Refusal('Refused', { code: 'VALIDATION_ERROR', validation }));
   await press(page, 'Send offer');
@@ -134,6 +138,7 @@ test('who comes too late learns it: the sixth worker, and the client of an offer
   await dismiss(page, 'This job is no longer available.');
   await expect(page.getByText('This job has received 5 offers and is now closed.')).toBeInViewport();
   await expect(page.getByRole('button', { name: 'Send offer' })).toHaveCount(0);
+  await expectAccessible();
 
   const seeker = await another(browser, baseURL!, 'client@example.com');
   await open(seeker, `/flex/jobs/open/consumer/${job.id}`);
@@ -163,13 +168,19 @@ test('offers for a job that was left never show on the next one, and a job close
   const isOpen = (job: Job) => job.client === client && job.kind === 'flex' && !job.outcome && job.closes > world.now();
   const first = jobs.all.find(isOpen)!;
   const { id: _, uuid: __, ...alike } = first;
-  const last = jobs.add(alike);
+  const last = jobs.add({ ...alike, title: 'Last one' });
+  const followed = () =>
+    [...world.get(LiveSubscriptions).all]
+      .filter(({ channel }) => channel === 'JobBidsChannel')
+      .map(({ parameters }) => String(parameters['id']));
+  world.delayNext('/api/v1/user/cable_token', 6000); // the first page is left before it could listen
   await signIn('client@example.com');
-  await expect(page).toHaveURL(home);
+  await page.waitForURL(home);
   await open(page, `/flex/jobs/open/consumer/${first.id}`);
-  await expect(page.locator('app-worker-bid')).toContainText('Priya N.');
+  await expect(page.getByText('Posted to nearby workers')).toBeVisible();
   await open(page, `/flex/jobs/open/consumer/${last.id}`);
-  await expect(page.getByText('None received yet')).toBeVisible();
+  await expect(page.getByRole('heading', { name: 'Last one' }).first()).toBeVisible();
+  await expect.poll(followed, { timeout: 20_000 }).toEqual([last.id]);
   offer(world, first.id, 'worker@example.com', 70);
   offer(world, last.id, 'tom.becker@example.com', 50);
   await expect(page.getByText('Tom B.')).toBeVisible();
@@ -180,4 +191,6 @@ test('offers for a job that was left never show on the next one, and a job close
   world.clockOffsetMs += untilClosed;
   await page.clock.fastForward(untilClosed);
   await expect(page.getByText('This job has expired')).toBeVisible();
+  await page.locator('app-consumer-open-job').last().getByRole('button', { name: 'back' }).click();
+  await expect.poll(followed).toEqual([]);
 });

@@ -69,6 +69,7 @@ export enum PrefillLmjInfoFromSessionBannerStatus {
       }
     }
   `,
+  styles: 'zelvo-banner { margin: 0; }',
 })
 export class PrefillLmjInfoFromSessionBannerComponent {
   private readonly utilityService = inject(UtilityService);

@@ -53,6 +53,10 @@ export class StepFrame implements AfterViewInit, OnDestroy {
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   protected readonly loaderService = inject(LoaderService);
   private hasPhone = false;
+  /** What the page shows may still be on its way when the page has come. By then a dialog may have the focus. */
+  private readonly lateContent = new MutationObserver(
+    () => document.activeElement === document.body && this.takeFocus(),
+  );
 
   readonly title = input.required<string>();
   /** Such as "2 of 6". */
@@ -93,6 +97,7 @@ export class StepFrame implements AfterViewInit, OnDestroy {
   ngAfterViewInit(): void {
     const page = this.element.closest('ion-router-outlet > *');
     page?.addEventListener('ionViewDidEnter', () => this.takeFocus());
+    page?.addEventListener('ionViewWillLeave', () => this.lateContent.disconnect());
     if (!page || !(this.holdsPhoneBack() || this.phoneBack())) return;
     const phone = this.platformBackButtonService;
     page.addEventListener('ionViewDidEnter', () => {
@@ -104,6 +109,7 @@ export class StepFrame implements AfterViewInit, OnDestroy {
 
   /** Also when something else takes the frame's place on its page. */
   ngOnDestroy(): void {
+    this.lateContent.disconnect();
     this.releasePhone();
   }
 
@@ -117,8 +123,10 @@ export class StepFrame implements AfterViewInit, OnDestroy {
    * place on the page. The steps share their title; what they ask stands first in the content.
    */
   private takeFocus(): void {
+    this.lateContent.disconnect();
     const start = this.element.querySelector<HTMLElement>('ion-content :is(h2, label.h2)');
-    if (!start || this.element.contains(document.activeElement)) return;
+    if (!start) return this.lateContent.observe(this.element, { childList: true, subtree: true });
+    if (this.element.contains(document.activeElement)) return;
     start.tabIndex = -1;
     start.style.outline = 'none';
     start.focus({ preventScroll: true });
