@@ -52,10 +52,11 @@ export function searchWorkers(caller: Caller, { suburb, advanced = {} }: WorkerF
 function fits({ gender, worker }: User, answers: Record<string, string[]>, wanted: Record<string, string[] | null>) {
   const [wantedGender = 'nopref'] = wanted['gender'] ?? [];
   const { myType, currentWorkingWithChildrenCheck } = worker!;
+  const kinds = wanted['myType'] ?? [];
   return (
     (wantedGender === 'nopref' || gender === wantedGender) &&
     (wanted['reviewChildrenCheckVerified']?.[0] !== 'true' || currentWorkingWithChildrenCheck) &&
-    (wanted['myType'] ?? []).every(kind => (myType as string[]).includes(kind)) &&
+    (!kinds.length || myType.some(kind => kinds.includes(kind))) &&
     Object.entries(answers).every(([field, own]) => {
       const values = wanted[field] ?? [];
       const has = (value: string) => own.includes(value);
