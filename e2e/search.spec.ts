@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Page, Request } from '@playwright/test';
 import { Users } from '../sandbox/accounts/users.ts';
 import { Blocks } from '../sandbox/blocks/records.ts';
 import { Refusal } from '../sandbox/domain.ts';
@@ -125,9 +125,18 @@ test('who contacts a worker is led into their chat', async ({ page, sandbox, sig
   const alert = page.getByRole('alertdialog');
   await expect(alert).toContainText('Unable to perform action');
   await alert.getByRole('button', { name: 'Ok' }).click();
+  await expect(alert).toHaveCount(0);
   await button(page, 'Contact').click();
   await expect(page).toHaveURL(/\/conversation\/.*showConversationStarter=true/);
   await expect(page).toHaveURL(new RegExp(`workerId=${worker.id}`));
+  await page.getByRole('button', { name: 'I understand' }).click();
+
+  // Who comes back while the connection fails keeps the profile.
+  const asksForProfile = (request: Request) => !!request.postData()?.includes('workerProfile(');
+  await page.route('**/graphql', route => (asksForProfile(route.request()) ? route.abort() : route.continue()));
+  await page.goBack();
+  await alert.getByRole('button', { name: 'Ok' }).click();
+  await expect(page.getByRole('heading', { name: 'Grace O.' })).toBeVisible();
 });
 
 test('of two quick searches the newer one counts, whichever answer comes first', async ({ page, sandbox, signIn }) => {
@@ -186,8 +195,8 @@ test('a page that fails waits for the client, and an old list makes way for a ne
   expect(searched(sandbox)).toHaveLength(4);
 
   // The list stays alive under the next pages, on which another search begins.
-  await open(page, '/shortlist');
-  await expect(page.getByRole('heading', { name: 'Shortlist' })).toBeVisible();
+  await button(page, 'Shortlist').click();
+  await expect(page.getByRole('heading', { name: 'Shortlist', exact: true })).toBeVisible();
   await open(page, '/search/careType');
   await shown(page).getByRole('checkbox', { name: 'Nursing' }).check();
   await expect.poll(() => countIn(page)).toBeLessThan(100);

@@ -39,6 +39,9 @@ import { WorkerBackgroundComponent } from './worker-background.component';
 import { WorkerOfferComponent } from './worker-offer.component';
 import { WorkerReviewsComponent } from './worker-reviews.component';
 
+/** Without an answer, a query has no errors to tell. */
+const isUnanswered = (failure: unknown) => Array.isArray(failure) && !failure.length;
+
 /** Who comes from a search without saying how. */
 const usualMechanism = 'individual_message';
 
@@ -167,6 +170,8 @@ export class SearchViewWorkerPage extends BasePage {
 
   private leave(failure: unknown): void {
     if (isRequestEnded(failure)) return;
+    // Who comes back keeps what is there: the connection is unavailable then, not the worker.
+    if (this.profileObject() && isUnanswered(failure)) return void this.overlays.tellFailure(failure);
     if (!hasGraphQlErrorCode(failure, GraphQlErrorCode.ACTOR_SUSPENDED)) {
       void this.showAlert('Worker unavailable', 'This worker is currently unavailable. Please try again later.');
     }
