@@ -14,6 +14,7 @@ import { CollapsibleComponent } from './collapsible/collapsible.component';
 import { DateComponent } from './date-fields/date.component';
 import { TimeComponent } from './date-fields/time.component';
 import { DateTextPipe } from './date-text/date-text.pipe';
+import { RemoveTimezoneFromDatePipe } from './date-text/remove-timezone-from-date.pipe';
 import { UserExperienceConfirmationModalComponent } from './experience-feedback/user-experience-confirmation-modal.component';
 import { UserExperienceFeedbackModalComponent } from './experience-feedback/user-experience-feedback-modal.component';
 import { UserExperienceImprovementFeedbackModalComponent } from './experience-feedback/user-experience-improvement-feedback-modal.component';
@@ -37,7 +38,6 @@ import { AgreementStatusChipIconPipe } from './status-chips/agreement-status-chi
 import { AgreementStatusChipComponent } from './status-chips/agreement-status-chip.component';
 import { AgreementStatusColorPipe } from './status-chips/agreement-status-color.pipe';
 import { JobStatusChipsComponent } from './status-chips/job-status-chips.component';
-import { RemoveTimezoneFromDatePipe } from './status-chips/remove-timezone-from-date.pipe';
 import { TermsAndConditionsModalComponent } from './terms-and-conditions/terms-and-conditions-modal.component';
 import { WorkerServiceTermsComponent } from './worker-services/worker-service-terms.component';
 import { WorkerServiceComponent } from './worker-services/worker-service.component';

@@ -1,6 +1,7 @@
 import { computed, DestroyRef, inject, linkedSignal, Service, signal } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
+import { showCodeOfConduct } from '@components/chat/code-of-conduct-modal/show-code-of-conduct';
 import { AgreementsService } from '@core/agreements/agreements.service';
 import { describeFailure } from '@core/api';
 import type { ChatChannel, ChatMessage } from '@core/chat/chat-client';
@@ -327,13 +328,7 @@ export class ConversationState {
       return void (await this.overlays.alert(notice('An error occurred.')));
     }
     this.isCodeOfConductModalCanOpen = false;
-    const { CodeOfConductModalComponent } =
-      await import('@components/chat/code-of-conduct-modal/code-of-conduct-modal.component');
-    await this.overlays.modal({
-      component: CodeOfConductModalComponent,
-      componentProps: { conversationId: conversation.id, modalContentType: 'codeOfConduct' },
-      cssClass: 'fullpage-modal',
-    });
+    await showCodeOfConduct(this.overlays, 'codeOfConduct', conversation.id);
   }
 
   private async getOpenPublicAndPrivateJob(): Promise<void> {

@@ -1,6 +1,7 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { Component, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { showCodeOfConduct } from '@components/chat/code-of-conduct-modal/show-code-of-conduct';
 import { AccountService } from '@core/account/account.service';
 import { AgreementsService } from '@core/agreements/agreements.service';
 import { ChatService } from '@core/chat/chat.service';
@@ -256,13 +257,7 @@ export class InboxPage {
   }
 
   protected async protectYourPrivacyModal(): Promise<void> {
-    const { CodeOfConductModalComponent } =
-      await import('@components/chat/code-of-conduct-modal/code-of-conduct-modal.component');
-    await this.overlays.modal({
-      component: CodeOfConductModalComponent,
-      componentProps: { modalContentType: 'protectYourPrivacy' },
-      cssClass: 'fullpage-modal',
-    });
+    await showCodeOfConduct(this.overlays, 'protectYourPrivacy');
   }
 
   private watchForSendbirdConnection(): void {

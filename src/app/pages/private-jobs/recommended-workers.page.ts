@@ -10,18 +10,13 @@ import { LoaderService } from '@core/overlays/loader.service';
 import { AnalyticsService, AnalyticsServicesNameEnum } from '@core/services/analytics/analytics.service';
 import { EventTrackingEnum } from '@core/services/analytics/event-tracking-enum';
 import { Latest } from '@core/util/latest';
-import { IonBackButton } from '@ionic/angular/ion-back-button';
-import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonChip } from '@ionic/angular/ion-chip';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
-import { IonTitle } from '@ionic/angular/ion-title';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { NavController } from '@ionic/angular/nav-controller';
 import { ButtonComponent } from '@shared/button/button.component';
 import { CleanSlateComponent } from '@shared/clean-slate/clean-slate.component';
 import { IonIcon } from '@shared/icons/icon.component';
+import { PageHeaderComponent } from '@shared/page-header/page-header.component';
 
 const { SEGMENT_SERVICE } = AnalyticsServicesNameEnum;
 
@@ -31,28 +26,15 @@ const { SEGMENT_SERVICE } = AnalyticsServicesNameEnum;
   imports: [
     ButtonComponent,
     CleanSlateComponent,
-    IonBackButton,
-    IonButtons,
     IonChip,
     IonContent,
-    IonHeader,
     IonIcon,
-    IonProgressBar,
-    IonTitle,
-    IonToolbar,
     JobSharedWithNamesComponent,
+    PageHeaderComponent,
     RecommendedWorkerComponent,
   ],
   template: `
-    <ion-header>
-      <ion-toolbar>
-        <ion-buttons slot="start"><ion-back-button defaultHref="tabs/jobs" icon="zv-arrow-ios-backward" /></ion-buttons>
-        <ion-title><h1>Recommended workers</h1></ion-title>
-        @if (loaderService.isLoadingInProgress) {
-          <ion-progress-bar type="indeterminate" aria-label="Loading" />
-        }
-      </ion-toolbar>
-    </ion-header>
+    <app-page-header title="Recommended workers" backTo="tabs/jobs" [isLoading]="loaderService.isLoadingInProgress" />
     <ion-content>
       @if (workers()?.length) {
         <div class="column">

@@ -3,7 +3,6 @@ import { AuthService } from '@core/session';
 import { expect, it } from 'vitest';
 import { AgreementStatusChipComponent } from './agreement-status-chip.component';
 import { JobStatusChipsComponent, type JobWithStatus } from './job-status-chips.component';
-import { RemoveTimezoneFromDatePipe } from './remove-timezone-from-date.pipe';
 
 /** Each chip as "colour label", with a "+" or "!" for its icon. */
 const chipsOf = (element: HTMLElement) =>
@@ -72,15 +71,4 @@ it.each([
 
 it.each([null, {}])('shows nothing for %j in place of a job', job => {
   expect(showJob('carer', job)).toEqual([]);
-});
-
-it.each([
-  ['2022-04-15T18:33:21+11:00', '2022-04-15T18:33:21'],
-  ['2022-04-15T18:33:21-05:00', '2022-04-15T18:33:21'],
-  ['2022-04-15T18:33:21', '2022-04-15T18:33:21'],
-  ['2022-04-15', '2022-04-15'],
-  ['', ''],
-  [null, null],
-])('%j without its offset is %j', (text, written) => {
-  expect(TestBed.inject(RemoveTimezoneFromDatePipe).transform(text)).toBe(written);
 });

@@ -24,19 +24,15 @@ import { ClientRegularJobListItemComponent } from '@components/jobs/client-regul
 import { PrivateJobListItemComponent } from '@components/jobs/private-job-list-item.component';
 import { WorkerFlexJobListItemComponent } from '@components/jobs/worker-flex-job-list-item.component';
 import { WorkerRegularJobListItemComponent } from '@components/jobs/worker-regular-job-list-item.component';
-import { IonBackButton } from '@ionic/angular/ion-back-button';
-import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
-import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { NavController } from '@ionic/angular/nav-controller';
 import { UserAvatarGqlComponent } from '@shared/avatars/user-avatar-gql.component';
 import { BannerComponent } from '@shared/banner/banner.component';
 import { ButtonComponent } from '@shared/button/button.component';
 import { HeadingComponent } from '@shared/heading/heading.component';
+import { PageHeaderComponent } from '@shared/page-header/page-header.component';
 import { ViewOtherUserProfileDirective } from '@shared/profile-links/view-other-user-profile.directive';
 import { AgreementStatusChipComponent } from '@shared/status-chips/agreement-status-chip.component';
 import { TerminationService } from '../ending/termination.service';
@@ -62,14 +58,10 @@ const helpArticles = [
     ClientRegularJobListItemComponent,
     ConsumerAgreementActionButtonsComponent,
     HeadingComponent,
-    IonBackButton,
-    IonButtons,
     IonContent,
     IonFooter,
-    IonHeader,
-    IonProgressBar,
-    IonTitle,
     IonToolbar,
+    PageHeaderComponent,
     PrivateJobListItemComponent,
     UserAvatarGqlComponent,
     ViewOtherUserProfileDirective,

@@ -1,4 +1,5 @@
 import { Component, computed, inject } from '@angular/core';
+import { showCodeOfConduct } from '@components/chat/code-of-conduct-modal/show-code-of-conduct';
 import { ConversationsService } from '@core/chat/conversations.service';
 import { describeFailure } from '@core/api';
 import { dateText, onDevice } from '@core/dates';
@@ -108,13 +109,7 @@ export class ConversationBannersComponent {
   }
 
   protected async showSafeguardModal(): Promise<void> {
-    const { CodeOfConductModalComponent } =
-      await import('@components/chat/code-of-conduct-modal/code-of-conduct-modal.component');
-    await this.overlays.modal({
-      component: CodeOfConductModalComponent,
-      componentProps: { modalContentType: 'circumvention' },
-      cssClass: 'fullpage-modal',
-    });
+    await showCodeOfConduct(this.overlays, 'circumvention');
   }
 
   protected async dismissCircumventionBanner(): Promise<void> {

@@ -3,6 +3,7 @@ import { Component, computed, inject, input, linkedSignal, type OnInit, signal }
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { FormControl, ReactiveFormsModule } from '@angular/forms';
 import { ChannelNamePipe, ChannelParserPipe, OnlineStatusPipe } from '@components/chat/channel.pipes';
+import { showCodeOfConduct } from '@components/chat/code-of-conduct-modal/show-code-of-conduct';
 import { ToggleChannelVisibilityDirective } from '@components/chat/toggle-channel-visibility.directive';
 import type { ChatChannel, ChatUser } from '@core/chat/chat-client';
 import { ChatService, CustomChannelTypeEnum } from '@core/chat/chat.service';
@@ -217,13 +218,7 @@ export class ChatInfoComponent implements OnInit {
   }
 
   protected async protectYourPrivacyModal(): Promise<void> {
-    const { CodeOfConductModalComponent } =
-      await import('@components/chat/code-of-conduct-modal/code-of-conduct-modal.component');
-    await this.overlays.modal({
-      component: CodeOfConductModalComponent,
-      componentProps: { modalContentType: 'protectYourPrivacy' },
-      cssClass: 'fullpage-modal',
-    });
+    await showCodeOfConduct(this.overlays, 'protectYourPrivacy');
   }
 
   private readStatus(): void {

@@ -20,20 +20,16 @@ import { EventTrackingEnum } from '@core/services/analytics/event-tracking-enum'
 import { AuthService } from '@core/session';
 import { Latest } from '@core/util/latest';
 import { SingleFlight } from '@core/util/single-flight';
-import { IonBackButton } from '@ionic/angular/ion-back-button';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonChip } from '@ionic/angular/ion-chip';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
-import { IonTitle } from '@ionic/angular/ion-title';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { NavController } from '@ionic/angular/nav-controller';
 import { BannerComponent } from '@shared/banner/banner.component';
 import { ButtonComponent } from '@shared/button/button.component';
 import { HeadingComponent } from '@shared/heading/heading.component';
 import { IonIcon } from '@shared/icons/icon.component';
+import { PageHeaderComponent } from '@shared/page-header/page-header.component';
 import { TitleCasePipe } from '@shared/words/title-case.pipe';
 
 const { SEGMENT_SERVICE } = AnalyticsServicesNameEnum;
@@ -46,21 +42,17 @@ const workersToShareWith = 5;
     BannerComponent,
     ButtonComponent,
     HeadingComponent,
-    IonBackButton,
     IonButton,
     IonButtons,
     IonChip,
     IonContent,
-    IonHeader,
     IonIcon,
-    IonProgressBar,
-    IonTitle,
-    IonToolbar,
     JobDisplayServicesTileComponent,
     JobParticipantComponent,
     JobPropertiesComponent,
     JobSharedWithNamesComponent,
     JobStatusColorPipe,
+    PageHeaderComponent,
     TitleCasePipe,
   ],
   templateUrl: './private-jobs-view.page.html',

@@ -8,7 +8,6 @@ import { TimesheetTileComponent } from '@components/timesheets/timesheet-tile.co
 import { GraphQlErrorCode, hasGraphQlErrorCode, isRequestEnded } from '@core/api';
 import { FeatureFlagKey } from '@core/flags/feature-flag-key';
 import { selectResolvedFeatureFlags } from '@core/flags/feature-flag.resolver';
-import { type Markup, markup } from '@core/overlays/markup';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { notice } from '@core/overlays/plain-alerts';
 import { actionFailed } from '@core/overlays/texts';
@@ -23,19 +22,14 @@ import { SchedulingService } from '@core/scheduling/scheduling.service';
 import { type SessionAction, SessionActions } from '@core/scheduling/session-actions';
 import type { ScheduledEventEditOptions } from '@core/scheduling/session-changes.generated';
 import { SessionLiveUpdateService } from '@core/scheduling/session-live-update.service';
-import { buildSessionSummary } from '@core/scheduling/session-summary';
 import { AuthService } from '@core/session';
 import { Latest } from '@core/util/latest';
 import { SingleFlight } from '@core/util/single-flight';
-import { IonBackButton } from '@ionic/angular/ion-back-button';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonChip } from '@ionic/angular/ion-chip';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
-import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { NavController } from '@ionic/angular/nav-controller';
 import { UserAvatarComponent } from '@shared/avatars/user-avatar.component';
@@ -44,8 +38,10 @@ import { CleanSlateContainerComponent } from '@shared/clean-slate/clean-slate-co
 import { CleanSlateComponent } from '@shared/clean-slate/clean-slate.component';
 import { HeadingComponent } from '@shared/heading/heading.component';
 import { IonIcon } from '@shared/icons/icon.component';
+import { PageHeaderComponent } from '@shared/page-header/page-header.component';
 import { ViewSessionDetailsJobBannerComponent } from '../replacement/view-session-details-job-banner.component';
 import { SessionModalsService } from '../session-modals.service';
+import { askForScope } from './ask-for-scope';
 import { PlanSessionDetailBannerComponent } from './plan-session-detail-banner.component';
 import {
   hasStarted,
@@ -73,17 +69,14 @@ const gone = {
     CleanSlateContainerComponent,
     DeletePlannedSessionDirective,
     HeadingComponent,
-    IonBackButton,
     IonButton,
     IonButtons,
     IonChip,
     IonContent,
     IonFooter,
-    IonHeader,
     IonIcon,
-    IonProgressBar,
-    IonTitle,
     IonToolbar,
+    PageHeaderComponent,
     PlanSessionDetailBannerComponent,
     SessionSummaryComponent,
     TimesheetTileComponent,
@@ -335,44 +328,16 @@ export class PlanSessionDetailComponent {
   }
 
   private edit(): Promise<void> {
-    return this.act('update', ({ event }) =>
-      event.isRecurring ? this.editRecurringSession() : this.editSession('single_occurrence'),
-    );
-  }
-
-  private async editRecurringSession(): Promise<void> {
-    const alert = await this.overlays.alert<{ values?: ScheduledEventEditOptions }>({
-      header: 'Edit planned session',
-      message: this.getScheduledEventMessage(),
-      cssClass: 'alert-radio-group-hide-border',
-      backdropDismiss: false,
-      inputs: [
-        { type: 'radio', label: 'This session.', value: 'single_occurrence', checked: true },
-        { type: 'radio', label: 'This and all following sessions.', value: 'multiple_occurrence' },
-      ],
-      buttons: [
-        { text: 'Cancel', role: 'cancel' },
-        { text: 'Ok', role: 'confirm' },
-      ],
+    return this.act('update', async ({ event, detail }) => {
+      const scope = event.isRecurring ? await askForScope(this.overlays, detail) : 'single_occurrence';
+      if (scope) await this.editSession(scope);
     });
-    const { data, role } = await alert.closed;
-    if (role === 'confirm' && data?.values) await this.editSession(data.values);
   }
 
   private async editSession(occurrenceType: ScheduledEventEditOptions): Promise<void> {
     if (this.refuseInPast('update')) return;
     const derivedUniqueId = await this.modals.edit(this.editOf(this.scheduledEvent()!, occurrenceType));
     if (derivedUniqueId) await this.adopt(derivedUniqueId);
-  }
-
-  private getScheduledEventMessage(): Markup {
-    const { detail } = this.session()!;
-    const summary = buildSessionSummary(detail, detail.recurrence.days ?? []);
-    const when = summary.basicSummary.replace(/ (?=[ap]m\b)/g, '\u00a0');
-    const zone = summary.sessionTimezone && ` (${summary.sessionTimezone})`;
-    const repeats = summary.recurrenceSummary && `\n${summary.recurrenceSummary}`;
-    const question = 'Do you want to edit this or all following sessions?';
-    return markup`<b>${when}</b>${zone}${repeats}${'\n\n'}<strong>${question}</strong>`;
   }
 
   private editOf({ derivedUniqueId, isRecurring }: SessionRecord, occurrenceType: ScheduledEventEditOptions) {

@@ -6,16 +6,11 @@ import { LoaderService } from '@core/overlays/loader.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { type ShiftNote, ShiftNotesService } from '@core/timesheets/shift-notes.service';
 import { Latest } from '@core/util/latest';
-import { IonBackButton } from '@ionic/angular/ion-back-button';
-import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
-import { IonTitle } from '@ionic/angular/ion-title';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { ButtonComponent } from '@shared/button/button.component';
 import { HeadingComponent } from '@shared/heading/heading.component';
+import { PageHeaderComponent } from '@shared/page-header/page-header.component';
 import { TitleCasePipe } from '@shared/words/title-case.pipe';
 import { AttachmentsComponent } from '../attachments/attachments.component';
 import type { Photo } from '../attachments/photo';
@@ -29,31 +24,20 @@ import { NoteDateComponent } from './note-date.component';
     AttachmentsComponent,
     ButtonComponent,
     HeadingComponent,
-    IonBackButton,
-    IonButtons,
     IonContent,
     IonFooter,
-    IonHeader,
-    IonProgressBar,
-    IonTitle,
-    IonToolbar,
     NoteDateComponent,
+    PageHeaderComponent,
     ShareNoteDirective,
     TimesheetTileComponent,
     TitleCasePipe,
   ],
   template: `
-    <ion-header>
-      <ion-toolbar>
-        <ion-buttons slot="start">
-          <ion-back-button aria-label="back" defaultHref="/tabs/timesheets" icon="zv-arrow-ios-backward" text="" />
-        </ion-buttons>
-        <ion-title><h1>Support note details</h1></ion-title>
-        @if (loaderService.isLoadingInProgress) {
-          <ion-progress-bar type="indeterminate" aria-label="Loading" />
-        }
-      </ion-toolbar>
-    </ion-header>
+    <app-page-header
+      title="Support note details"
+      backTo="/tabs/timesheets"
+      [isLoading]="loaderService.isLoadingInProgress"
+    />
     <ion-content class="ion-padding">
       @if (note(); as note) {
         <zelvo-heading heading="h2" headingStyle="h3">Notes</zelvo-heading>

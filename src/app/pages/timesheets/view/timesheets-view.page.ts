@@ -15,18 +15,13 @@ import { ShiftNotesService } from '@core/timesheets/shift-notes.service';
 import { TimesheetsService } from '@core/timesheets/timesheets.service';
 import { Latest } from '@core/util/latest';
 import { SingleFlight } from '@core/util/single-flight';
-import { IonBackButton } from '@ionic/angular/ion-back-button';
-import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
-import { IonTitle } from '@ionic/angular/ion-title';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { NavController } from '@ionic/angular/nav-controller';
 import { UserAvatarGqlComponent } from '@shared/avatars/user-avatar-gql.component';
 import { ButtonComponent } from '@shared/button/button.component';
 import { HeadingComponent } from '@shared/heading/heading.component';
+import { PageHeaderComponent } from '@shared/page-header/page-header.component';
 import { EMPTY, switchMap } from 'rxjs';
 import { PaymentDetailsComponent } from '../form/payment-details.component';
 import { TimesheetFormComponent } from '../form/timesheet-form.component';
@@ -43,14 +38,9 @@ const travelFeeFlag = FeatureFlagKey.PAYMENTS_INCLUDE_ZELVO_FEE_IN_TRANSPORT_COS
   imports: [
     ButtonComponent,
     HeadingComponent,
-    IonBackButton,
-    IonButtons,
     IonContent,
     IonFooter,
-    IonHeader,
-    IonProgressBar,
-    IonTitle,
-    IonToolbar,
+    PageHeaderComponent,
     PaymentBannerComponent,
     PaymentDetailsComponent,
     TimesheetFormComponent,
