@@ -18,9 +18,4 @@ export default defineConfig({
     launchOptions: { executablePath: findChromium() },
     trace: 'retain-on-failure',
   },
-  projects: [
-    // Takes longest, so it starts first. A trace of its many steps would take longer than the steps.
-    { name: 'catalogue', testMatch: 'developer-handbook.spec.ts', use: { trace: 'off' } },
-    { name: 'journeys', testIgnore: 'developer-handbook.spec.ts' },
-  ],
 });

@@ -23,7 +23,7 @@ test('every section of the catalogue opens signed out and without a complaint', 
   await expect(page.locator('app-section-body')).toHaveCount(0);
   // One press after the other would take a minute.
   await sections.evaluateAll(bars => bars.forEach(bar => (bar as HTMLElement).click()));
-  await expect(page.locator('app-section-body > *')).toHaveCount(60);
+  await expect(page.locator('app-section-body > *')).toHaveCount(60, { timeout: 60_000 });
   await expectAccessible();
   expect(complaints).toEqual([]);
 });

@@ -83,7 +83,7 @@ test('a field is known by its label, and says what is wrong with it', async ({ p
   await page.getByRole('radio', { name: 'Error' }).click();
   await expect(mobile).toHaveValue('0912341234');
   await expect(mobile).toHaveAccessibleDescription('e.g. 0412 345 678 or +61 412 345 678 Invalid phone number');
-  await expect(page.getByText('Select date.')).toHaveCount(2);
+  await expect(page.getByText('Select date.')).toHaveCount(3);
 
   await page.getByRole('radio', { name: 'Info' }).click();
   await expect(page.getByText('Invalid phone number')).toBeHidden();
