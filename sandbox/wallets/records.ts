@@ -167,8 +167,8 @@ export class Wallets {
       const description = `Support for ${clientName}, ${hours} ${hours === 1 ? 'hour' : 'hours'}`;
       const share = { amount, description, createdAt: paidAt, paymentId: id, supportHours: hours };
       this.enter(wallet, { ...share, transactionType: 'credit', contributionRate: wallet.contributionRate });
-      if (!isPlan) continue;
-      const { reference } = wallet.destination ?? {};
+      if (!isPlan || !wallet.destination) continue;
+      const { reference } = wallet.destination;
       this.enter(wallet, {
         ...share,
         transactionType: 'debit',

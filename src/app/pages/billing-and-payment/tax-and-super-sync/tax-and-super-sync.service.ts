@@ -1,7 +1,7 @@
 import { inject, Service } from '@angular/core';
 import type { FormGroup, ValidatorFn } from '@angular/forms';
 import { AccountService, type AccountUser } from '@core/account/account.service';
-import { ApiService, type GqlDocument } from '@core/api';
+import { ApiService, type GqlDocument, graphQlErrorsOf } from '@core/api';
 import {
   AnalyticsService,
   AnalyticsServicesNameEnum,
@@ -37,7 +37,7 @@ export class TaxAndSuperSyncService {
   private readonly statusChanges = new Turns();
 
   /** Of wallets and where they pay out to. One whose answer was lost may have been made all the same. */
-  changesSent = 0;
+  changes = 0;
 
   /** A pause that is still on its way counts for whoever reads the list. */
   async getWallets(): Promise<Wallet[]> {
@@ -140,8 +140,14 @@ export class TaxAndSuperSyncService {
     this.addValidatorsToForm(form, names, {});
   }
 
-  private change<Data, Variables>(document: GqlDocument<Data, Variables>, variables: Variables): Promise<Data> {
-    this.changesSent++;
-    return this.api.gqlMutation(document, variables);
+  private async change<Data, Variables>(document: GqlDocument<Data, Variables>, variables: Variables): Promise<Data> {
+    try {
+      const answer = await this.api.gqlMutation(document, variables);
+      this.changes++;
+      return answer;
+    } catch (failure) {
+      if (!graphQlErrorsOf(failure).length) this.changes++;
+      throw failure;
+    }
   }
 }

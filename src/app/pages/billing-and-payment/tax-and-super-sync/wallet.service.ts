@@ -32,15 +32,15 @@ export class WalletService {
 
   /** After a dialog, however it was closed. */
   refreshAfterChanges(): void {
-    if (this.taxAndSuperSyncService.changesSent !== this.changesKnown) this.refreshWalletData();
+    if (this.taxAndSuperSyncService.changes !== this.changesKnown) this.refreshWalletData();
   }
 
   async loadWalletsData(): Promise<void> {
-    const { changesSent } = this.taxAndSuperSyncService;
+    const { changes } = this.taxAndSuperSyncService;
     try {
       const wallets = await this.loading.ask(() => this.taxAndSuperSyncService.getWallets());
       if (!wallets) return;
-      this.changesKnown = changesSent;
+      this.changesKnown = changes;
       this.hasFailed.set(false);
       this.wallets = wallets;
       this.wallets$.next(wallets);

@@ -1,7 +1,6 @@
 import { booleanAttribute, Component, computed, input } from '@angular/core';
 import { toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { type FormControl, ReactiveFormsModule } from '@angular/forms';
-import { BannerComponent } from '@shared/banner/banner.component';
 import { IonIcon } from '@shared/icons/icon.component';
 import { InputComponent } from '@shared/input/input.component';
 import { NumericInputComponent } from '@shared/numeric-input/numeric-input.component';
@@ -10,7 +9,7 @@ import { switchMap } from 'rxjs';
 /** Asks for the share of each payment to set aside. The ring is one whole payment. */
 @Component({
   selector: 'app-wallet-contribution-form',
-  imports: [BannerComponent, InputComponent, IonIcon, NumericInputComponent, ReactiveFormsModule],
+  imports: [InputComponent, IonIcon, NumericInputComponent, ReactiveFormsModule],
   templateUrl: './wallet-contribution-form.component.html',
   styleUrl: './wallet-contribution-form.component.scss',
 })

@@ -39,8 +39,9 @@ interface History {
   record: WalletWithTransactions;
 }
 
-/** So many entries are drawn in one frame: a long history opens without a pause. */
-const entriesPerFrame = 20;
+/** More than a screen shows. The others follow, so many in one frame that the list can be scrolled meanwhile. */
+const entriesAtOnce = 20;
+const entriesPerFrame = 5;
 
 /** The history of one wallet at a time, to read and to save. */
 @Component({
@@ -76,7 +77,7 @@ export class TaxAndSuperSyncWalletTransactionsComponent implements OnInit {
   private readonly drawn = linkedSignal<History | undefined, number>({
     source: this.history,
     computation: (history, previous) =>
-      previous && previous.source?.kind === history?.kind ? previous.value : entriesPerFrame,
+      previous && previous.source?.kind === history?.kind ? previous.value : entriesAtOnce,
   });
   protected readonly drawnEntries = computed(() => this.entries().slice(0, this.drawn()));
 
