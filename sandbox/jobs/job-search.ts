@@ -45,10 +45,14 @@ export function searchJobs(caller: Caller, task: string, search: JobSearch = {})
   const place = (task === 'search' && search.postCodeGeoId) || worker.postCodeGeoId;
   const distanceOf = ({ postCodeGeoId }: Job) => kilometresBetween(place, postCodeGeoId) ?? Infinity;
   const reachKm = search.distance === false ? 0 : nearbyKm;
+  // Who is booked for a Last Minute job still finds it until it is over.
+  const isBooked = (job: Job) =>
+    task === 'flex' && !!caller.world.get(Jobs).between(job, worker)?.isAccepted && job.endTime! > caller.world.now();
 
   return caller.world
     .get(Jobs)
-    .all.filter(job => job.kind === (isFlex ? 'flex' : 'public') && job.approved && stateOf(job, caller) === 'open')
+    .all.filter(job => job.kind === (isFlex ? 'flex' : 'public') && job.approved)
+    .filter(job => stateOf(job, caller) === 'open' || isBooked(job))
     .filter(({ client }) => !blocks.has(worker, client) && !blocks.has(client, worker))
     .filter(job => distanceOf(job) <= reachKm)
     .filter(job => task !== 'one_off' || job.frequency === 'once_off')
