@@ -36,6 +36,9 @@ const sent = { icon: 'zv-checkmark', name: 'message sent', word: 'Sent' };
       line-height: 1.25rem;
       white-space: nowrap;
     }
+    :host {
+      flex-wrap: wrap;
+    }
     ion-icon {
       width: 1.125rem;
       height: 1.125rem;
