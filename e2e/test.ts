@@ -40,7 +40,7 @@ export const test = base.extend<Fixtures>({
 });
 
 /** "Legacy" works in the page itself, which takes a third of the time and leaves out only frames of other origins. */
-const accessibilityOf = (page: Page) =>
+export const accessibilityOf = (page: Page) =>
   new AxeBuilder({ page }).setLegacyMode().options({ resultTypes: ['violations'] });
 
 /** The app listens for changes to the account of the person who is signed in. */

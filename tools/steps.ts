@@ -16,10 +16,16 @@ export async function signIn(page: Page, email: string, password?: string): Prom
   await logInButton(page).click();
 }
 
-/** Moves within the running app, as a link or a push does; `page.goto` starts it anew. */
-export async function open(page: Page, path: string): Promise<void> {
-  await page.evaluate(path => {
-    history.pushState(null, '', path);
-    dispatchEvent(new PopStateEvent('popstate'));
-  }, path);
+/**
+ * Moves within the running app, as a link or a push does; `page.goto` starts it anew. The state is what one screen hands
+ * to the next.
+ */
+export async function open(page: Page, path: string, state?: object): Promise<void> {
+  await page.evaluate(
+    ([path, state]) => {
+      history.pushState(state, '', path);
+      dispatchEvent(new PopStateEvent('popstate', { state }));
+    },
+    [path, state && { ...state, navigationId: 1 }] as const,
+  );
 }

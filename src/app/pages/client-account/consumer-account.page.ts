@@ -1,5 +1,6 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { AccountMenu } from '@components/account-settings/account-menu.service';
+import { AccountService } from '@core/account/account.service';
 import type { Details, OnboardingStatus } from '@core/client-account/consumer-account.service';
 import { IonItem } from '@ionic/angular/ion-item';
 import { IonLabel } from '@ionic/angular/ion-label';
@@ -24,6 +25,7 @@ interface Loaded {
 })
 export class ConsumerAccountPage extends AccountPage<Loaded> {
   protected readonly menu = inject(AccountMenu);
+  private readonly accountService = inject(AccountService);
 
   protected readonly consumerOnboardingStatus = signal<OnboardingStatus | undefined>(undefined);
   protected readonly consumerOnboardingData = signal<Details<'consumerNavigation'>>(null);
@@ -35,6 +37,8 @@ export class ConsumerAccountPage extends AccountPage<Loaded> {
     if (profile?.coordinatorManaged) return `${coordinator?.truncatedName} on behalf of their client`;
     return profile?.participantRelationship === 'Self' ? '' : `${truncatedName} on behalf of`;
   });
+  /** Of those who manage their own support; another person's isn't known. */
+  protected readonly face = computed(() => (this.onBehalfOf() ? undefined : this.accountService.user?.avatar));
 
   protected readonly verification = computed(() => {
     const status = this.consumerOnboardingStatus()?.status;

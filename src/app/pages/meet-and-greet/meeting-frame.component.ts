@@ -21,7 +21,9 @@ import { IonIcon } from '@shared/icons/icon.component';
             <ion-icon slot="icon-only" name="zv-arrow-ios-backward" aria-label="back" />
           </ion-button>
         </ion-buttons>
-        <ion-title>{{ title() }}</ion-title>
+        <ion-title
+          ><h1>{{ title() }}</h1></ion-title
+        >
       </ion-toolbar>
       @if (isLoading()) {
         <ion-progress-bar type="indeterminate" />

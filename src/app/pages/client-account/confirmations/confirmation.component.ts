@@ -14,7 +14,7 @@ import { HeadingComponent } from '@shared/heading/heading.component';
     <app-dialog-frame isEdgeToEdge>
       <div class="column">
         <img alt="" [src]="'assets/img/zelvo/' + picture() + '.svg'" />
-        <zelvo-heading heading="h2" headingStyle="h1" color="purple-500">
+        <zelvo-heading heading="h1" color="purple-500">
           @if (cheer(); as text) {
             {{ text }}<br />
           }

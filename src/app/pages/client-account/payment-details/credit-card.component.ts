@@ -26,7 +26,7 @@ export class CreditCardComponent extends PaymentStepPage<Details<'paymentCreditC
   readonly step = 'addCard';
   protected readonly form = new FormGroup({
     paymentToken: new FormControl('', { nonNullable: true, validators: Validators.required }),
-    profile: new FormGroup({ authoriseCc: new FormControl<boolean | null>(null, Validators.requiredTrue) }),
+    profile: new FormGroup({ authoriseCc: new FormControl<boolean | null>(false, Validators.requiredTrue) }),
   });
   protected readonly cardEntryState = signal<'loading' | 'ready' | 'missing'>('loading');
   private preparing?: Promise<void>;
@@ -61,7 +61,7 @@ export class CreditCardComponent extends PaymentStepPage<Details<'paymentCreditC
   protected fill({ paymentToken, profile }: NonNullable<Details<'paymentCreditCard'>>): void {
     this.profileId = profile?.id;
     this.goodToken = paymentToken ?? '';
-    this.form.reset({ paymentToken: this.goodToken, profile: { authoriseCc: profile?.authoriseCc ?? null } });
+    this.form.reset({ paymentToken: this.goodToken, profile: { authoriseCc: !!profile?.authoriseCc } });
   }
 
   protected override tellIncomplete(): Promise<unknown> {

@@ -78,7 +78,7 @@ const promise = "We'll review your request within 24 hours. Once approved, you'l
         >By requesting Roruvez Iro you agree to our full terms of use</zelvo-button
       >
     </ion-content>
-    <ion-footer class="bg-white">
+    <ion-footer>
       <div class="buttons">
         <zelvo-button category="outline" expand="block" (onClick)="back()">Cancel</zelvo-button>
         <zelvo-button expand="block" throttleTime="1000" (onClick)="request()">Request Roruvez Iro</zelvo-button>

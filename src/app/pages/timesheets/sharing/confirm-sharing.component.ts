@@ -44,7 +44,12 @@ import { NoteDateComponent } from '../shift-notes/note-date.component';
             <p class="white-space-pre-wrap">{{ note.shiftNote?.description }}</p>
             @if (worker) {
               <p class="worker">
-                <user-avatar-gql aria-hidden="true" [size]="32" [name]="worker" />
+                <user-avatar-gql
+                  aria-hidden="true"
+                  [size]="32"
+                  [avatar]="note.agreement?.otherUser?.avatar"
+                  [name]="worker"
+                />
                 <strong>{{ worker | titleCase }}</strong>
               </p>
             }

@@ -53,7 +53,7 @@ import { NoteDateComponent } from './note-date.component';
       }
     </ion-content>
     @if (note(); as note) {
-      <ion-footer class="bg-white">
+      <ion-footer>
         <div class="buttons">
           <zelvo-button appShareNote expand="block" icon="zv-share-line" [shiftNote]="note" (onNoteShare)="loadNote()"
             >Share notes</zelvo-button

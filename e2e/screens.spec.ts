@@ -1,0 +1,82 @@
+import type { Page, Request } from '@playwright/test';
+import { World } from '../sandbox/world.ts';
+import { findFlaws } from './layout.ts';
+import { knownAddresses } from './routes.ts';
+import { gates, handedOver, signposts, visits } from './screens.ts';
+import { accessibilityOf, expect, open, test } from './test.ts';
+
+test.use({ contextOptions: { reducedMotion: 'reduce' }, trace: 'off' });
+
+const sizes = [
+  { width: 390, text: 100 },
+  { width: 320, text: 100 },
+  { width: 390, text: 200 },
+];
+
+test('every screen that the app knows stands in the table', async () => {
+  const listed = Object.values(visits).flatMap(({ addresses }) => [...addresses(new World())]);
+  const isListed = (pattern: string) => {
+    const address = new RegExp(`^${pattern.replace(/:\w+/g, '[^/]+')}(\\?|$)`);
+    return signposts.includes(pattern) || listed.some(one => address.test(one));
+  };
+  const missing = (await knownAddresses()).filter(addresses => !addresses.some(isListed));
+  expect(missing).toEqual([]);
+});
+
+/** Waits until the screen has asked for all that it shows. */
+function followRequests(page: Page): () => Promise<void> {
+  const running = new Set<Request>();
+  let last = 0;
+  const note = (request: Request, isOver: boolean) => {
+    last = Date.now();
+    if (isOver) running.delete(request);
+    else running.add(request);
+  };
+  page.on('request', request => note(request, false));
+  page.on('requestfinished', request => note(request, true));
+  page.on('requestfailed', request => note(request, true));
+  return () => expect.poll(() => !running.size && Date.now() - last > 150, { intervals: [50] }).toBe(true);
+}
+
+/** What opens over a screen by itself is another journey's; but no screen may fail. */
+async function closeDialogs(page: Page): Promise<void> {
+  const dialogs = page.locator('ion-alert:visible, ion-modal:visible');
+  const failures = dialogs.filter({ has: page.getByRole('heading', { name: 'Error' }) });
+  expect.soft(await failures.allInnerTexts(), new URL(page.url()).pathname).toEqual([]);
+  await dialogs.evaluateAll(all => Promise.all(all.map(one => (one as unknown as { dismiss(): unknown }).dismiss())));
+}
+
+async function lookAt(page: Page, address: string): Promise<void> {
+  const check = expect.configure({ soft: true, message: address, timeout: 5000 });
+  await check(async () => {
+    await closeDialogs(page);
+    await expect(page.getByRole('heading', { level: 1, name: /\S/ }).first()).toBeVisible({ timeout: 500 });
+  }).toPass({ timeout: 5000 });
+  const wayBack = page.getByRole('button', { name: /\b(back|close)\b/i }).or(page.locator('ion-tab-bar'));
+  if (!gates.includes(address)) await check(wayBack.filter({ visible: true }).first()).toBeVisible();
+  await check.poll(async () => (await accessibilityOf(page).analyze()).violations).toEqual([]);
+  for (const { width, text } of sizes) {
+    await page.setViewportSize({ width, height: 844 });
+    await page.evaluate(size => (document.documentElement.style.fontSize = size), `${text}%`);
+    await check.poll(() => page.evaluate(findFlaws), `${address} at ${width} px with text at ${text} %`).toEqual([]);
+  }
+  await page.evaluate(() => (document.documentElement.style.fontSize = ''));
+}
+
+for (const [name, { as, begin, addresses }] of Object.entries(visits)) {
+  test(`readable and within reach at every size: ${name}`, async ({ page, sandbox, signIn }) => {
+    test.slow();
+    const settled = followRequests(page);
+    if (as) {
+      await signIn(`${as}@example.com`);
+      await page.waitForURL(url => !url.pathname.endsWith('/login'));
+    } else await page.goto('/login');
+    await begin?.(page);
+    for (const address of addresses(sandbox.world)) {
+      await settled();
+      await open(page, address, handedOver[address]);
+      await settled();
+      await lookAt(page, address);
+    }
+  });
+}
