@@ -13,12 +13,12 @@ const sizes = [
   { width: 390, text: 200 },
 ];
 
+const isAt = (address: string, pattern: string) =>
+  new RegExp(`^${pattern.replace(/:\w+/g, '[^/]+')}(\\?|$)`).test(address);
+
 test('every screen that the app knows stands in the table', async () => {
   const listed = Object.values(visits).flatMap(({ addresses }) => [...addresses(new World())]);
-  const isListed = (pattern: string) => {
-    const address = new RegExp(`^${pattern.replace(/:\w+/g, '[^/]+')}(\\?|$)`);
-    return signposts.includes(pattern) || listed.some(one => address.test(one));
-  };
+  const isListed = (pattern: string) => signposts.includes(pattern) || listed.some(address => isAt(address, pattern));
   const missing = (await knownAddresses()).filter(addresses => !addresses.some(isListed));
   expect(missing).toEqual([]);
 });
@@ -76,6 +76,8 @@ for (const [name, { as, begin, addresses }] of Object.entries(visits)) {
       await settled();
       await open(page, address, handedOver[address]);
       await settled();
+      if (signposts.some(signpost => isAt(address, signpost))) continue;
+      expect.soft(new URL(page.url()).pathname).toBe(address.replace(/\?.*/, ''));
       await lookAt(page, address);
     }
   });

@@ -23,6 +23,7 @@ export const signposts = [
   '/jobs/view/:id',
   '/onboarding',
   '/post-jobs/service-selection/loading',
+  '/post-jobs/add-job/:jobType/next-incomplete-step',
 ];
 
 /** Nobody goes back from them: they are the first, wait for something, or end what came before. */

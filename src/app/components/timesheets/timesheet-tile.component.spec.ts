@@ -8,7 +8,7 @@ import { TimesheetTileComponent } from './timesheet-tile.component';
 
 const timesheet: SummarisedTimesheet = {
   id: '8',
-  agreement: { otherUser: { fullName: 'Joan Avery' } },
+  agreement: { otherUser: { fullName: 'Joan Avery', avatar: null } },
   deliveredHoursAndMinutes: '2 hrs 0 mins',
   deliveryDate: '05 Jan 2027',
   state: 'approved',
