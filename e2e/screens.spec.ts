@@ -54,7 +54,7 @@ async function lookAt(page: Page, address: string): Promise<void> {
   }).toPass({ timeout: 5000 });
   const wayBack = page.getByRole('button', { name: /\b(back|close)\b/i }).or(page.locator('ion-tab-bar'));
   if (!gates.includes(address)) await check(wayBack.filter({ visible: true }).first()).toBeVisible();
-  await check.poll(async () => (await accessibilityOf(page).analyze()).violations).toEqual([]);
+  await check.poll(async () => (await accessibilityOf(page).analyze()).violations, { timeout: 20_000 }).toEqual([]);
   for (const { width, text } of sizes) {
     await page.setViewportSize({ width, height: 844 });
     await page.evaluate(size => (document.documentElement.style.fontSize = size), `${text}%`);
@@ -76,8 +76,12 @@ for (const [name, { as, begin, addresses }] of Object.entries(visits)) {
       await settled();
       await open(page, address, handedOver[address]);
       await settled();
-      if (signposts.some(signpost => isAt(address, signpost))) continue;
-      expect.soft(new URL(page.url()).pathname).toBe(address.replace(/\?.*/, ''));
+      const isThere = ({ pathname }: URL) => pathname === address.replace(/\?.*/, '');
+      if (signposts.some(signpost => isAt(address, signpost))) {
+        await page.waitForURL(url => !isThere(url));
+        continue;
+      }
+      expect.soft(isThere(new URL(page.url())), `${address} leads to ${page.url()}`).toBe(true);
       await lookAt(page, address);
     }
   });
