@@ -18,7 +18,9 @@ import { filter, from, merge, switchMap } from 'rxjs';
   imports: [CleanSlateComponent, IonContent, IonHeader, IonTitle, IonToolbar],
   template: `
     <ion-header>
-      <ion-toolbar><ion-title><h1>Maintenance</h1></ion-title></ion-toolbar>
+      <ion-toolbar
+        ><ion-title><h1>Maintenance</h1></ion-title></ion-toolbar
+      >
     </ion-header>
     <ion-content>
       <zelvo-clean-slate
