@@ -71,7 +71,15 @@ test('pausing counts once it is confirmed; the balance is asked back once and st
   const share = totalsOf(wallet).totalContributions - totalContributions;
   await signIn('worker@example.com');
   await expect(page).toHaveURL(home);
+  world.failNext('getWallets', new DisplayError('Too much to do'));
   await page.goto(landing);
+  await expect(page.getByText('Too much to do')).toBeVisible();
+  await button(page, 'Ok').click();
+  await expect(page.getByRole('alertdialog')).toHaveCount(0);
+  // Nobody is offered a second wallet while nothing is known of the first.
+  await expect(button(page, 'Set up super')).toHaveCount(0);
+  await expect(page.getByText('Not contributing')).toHaveCount(0);
+  await button(page, 'Try again').click();
   const history = page.locator('app-tax-and-super-sync-wallet-transactions');
   await expect(history.getByRole('listitem').first()).toContainText(`$${(share / 100).toFixed(2)}`);
   await expectAccessible();

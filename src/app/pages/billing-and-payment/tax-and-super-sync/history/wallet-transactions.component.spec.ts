@@ -33,6 +33,7 @@ async function show() {
 
 beforeEach(() => {
   isPlan.set(false);
+  tellFailure.mockReset();
   getWalletTransaction.mockReset().mockResolvedValue({ walletTransactions: [entry] });
   const profile = { get eligibleForTaxAndSuperSyncSameDayPayout() { return isPlan(); } }; // prettier-ignore
   TestBed.configureTestingModule({
@@ -60,6 +61,17 @@ it('saves plain amounts, and quotes what would break the file', async () => {
   expect(row!['Descriptor']).toBe(
     'Contribution from Invoice INV-7\nSupport for "Ruth", 3 hours\nSavings\n062-184 10458837',
   );
+});
+
+it('goes back to the history on the screen when the other one fails', async () => {
+  const fixture = await show();
+  const segment = fixture.nativeElement.querySelector('ion-segment');
+  getWalletTransaction.mockRejectedValue([]);
+  segment.dispatchEvent(new CustomEvent('ionChange', { detail: { value: 'tax' } }));
+  await fixture.whenStable();
+  expect(tellFailure).toHaveBeenCalledOnce();
+  await vi.waitFor(() => expect(segment.value).toBe('super'));
+  expect(getWalletTransaction.mock.calls).toEqual([['S'], ['T']]);
 });
 
 it('shows and names the history that was chosen last, whatever answers last', async () => {

@@ -1,5 +1,6 @@
 import { Component, DestroyRef, effect, inject, input, output, signal, untracked } from '@angular/core';
 import { FormControl, ReactiveFormsModule } from '@angular/forms';
+import { graphQlErrorsOf } from '@core/api';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { IonToggle } from '@ionic/angular/ion-toggle';
 import { debounceTime, tap } from 'rxjs';
@@ -73,7 +74,8 @@ export class TaxAndSuperSyncWalletPauseDeductionsComponent {
     this.requestsUnderWay--;
     if (!this.isWaiting && !this.requestsUnderWay) this.showConfirmed();
     if (failure) await this.overlays.tellFailure(failure);
-    else if (!this.isLeft) this.onWalletStatusChangeEvent.emit();
+    // Also without an answer the back end may have changed it: the list tells.
+    if (!this.isLeft && !graphQlErrorsOf(failure).length) this.onWalletStatusChangeEvent.emit();
   }
 
   private showConfirmed(): void {

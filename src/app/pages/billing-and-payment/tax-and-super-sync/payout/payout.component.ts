@@ -1,6 +1,6 @@
 import { Component, inject, input, type OnInit, signal } from '@angular/core';
 import { FormControl, FormGroup, Validators } from '@angular/forms';
-import { refusalWords } from '@core/api';
+import { graphQlErrorsOf, refusalWords } from '@core/api';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { notice } from '@core/overlays/plain-alerts';
@@ -38,6 +38,8 @@ export class TaxAndSuperSyncPayoutComponent implements OnInit {
   protected readonly bankAccountDetail = signal<{ accountNumber?: string | null; bsbNumber?: string | null }>({});
   protected readonly isPayoutRequestSuccess = signal(false);
   protected readonly todayDate = new Date();
+  /** A request whose answer was lost may have arrived: then the balance is gone, and nothing is left to ask for. */
+  private isUnanswered = false;
 
   ngOnInit(): void {
     void this.getUserBankAccountDetails();
@@ -52,13 +54,21 @@ export class TaxAndSuperSyncPayoutComponent implements OnInit {
         return;
       }
       try {
-        const { id } = this.wallet();
-        const request = await this.overlays.busy('', () => this.taxAndSuperSyncService.createWalletPayoutRequest(id));
-        if (request?.id) this.isPayoutRequestSuccess.set(true);
+        if (await this.overlays.busy('', () => this.request())) this.isPayoutRequestSuccess.set(true);
       } catch (failure) {
+        this.isUnanswered ||= !graphQlErrorsOf(failure).length;
         await this.overlays.tellFailure(failure, refusalWords(failure));
       }
     });
+  }
+
+  private async request(): Promise<boolean> {
+    const { id } = this.wallet();
+    if (this.isUnanswered) {
+      const standing = (await this.taxAndSuperSyncService.getWallets()).find(wallet => wallet.id === id);
+      if (standing?.effectiveBalance === 0) return true;
+    }
+    return !!(await this.taxAndSuperSyncService.createWalletPayoutRequest(id))?.id;
   }
 
   protected async navigateToProfile(): Promise<void> {
