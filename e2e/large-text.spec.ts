@@ -1,16 +1,13 @@
 import type { Page } from '@playwright/test';
 import { Users } from '../sandbox/accounts/users.ts';
 import { Calendar } from '../sandbox/scheduling/calendar.ts';
+import { enlargeText } from '../tools/steps.ts';
 import { expect, home, open, test } from './test.ts';
 
 // The smallest phone, with the largest text that people choose.
 test.use({ viewport: { width: 320, height: 640 }, contextOptions: { reducedMotion: 'reduce' } });
 
-test.beforeEach(({ page }) =>
-  page.addInitScript(() =>
-    addEventListener('DOMContentLoaded', () => (document.documentElement.style.fontSize = '200%')),
-  ),
-);
+test.beforeEach(({ page }) => enlargeText(page, 200));
 
 /** Words that take two lines or leave the screen. Addresses may break at their signs. */
 const brokenWords = (page: Page) =>
@@ -101,4 +98,17 @@ test('support hours keep their words whole beside large text', async ({ page, si
   await page.getByRole('button', { name: 'Report Incident' }).click();
   await expect(page.getByRole('heading', { name: 'Incident Report' })).toBeVisible();
   await expectWholeWords(page);
+});
+
+test('jobs keep their words whole beside large text, and leave room to read', async ({ page, signIn }) => {
+  test.slow();
+  await signIn('worker@example.com');
+  await page.waitForURL(home);
+  await open(page, '/tabs/manage-clients/applied-jobs');
+  await expect(page.getByText('Waiting for Joan to respond')).toBeVisible();
+  await expectWholeWords(page);
+  await page.getByRole('button', { name: 'View job details' }).first().click();
+  await expect(page.getByRole('button', { name: 'View Messages' })).toBeAttached();
+  await expectWholeWords(page);
+  await expect(page.getByRole('button', { name: 'View Messages' })).not.toBeInViewport();
 });

@@ -3,7 +3,7 @@ import { parseArgs } from 'node:util';
 import { chromium } from '@playwright/test';
 import { startSandbox } from '../sandbox/server.ts';
 import { findChromium } from './chromium.js';
-import { signIn } from './steps.ts';
+import { enlargeText, signIn } from './steps.ts';
 
 /**
  * Takes pictures of the built app as a phone shows it:
@@ -34,13 +34,13 @@ page.on('pageerror', error => console.log('page error:', error.message));
 
 const folder = 'test-results/look';
 mkdirSync(folder, { recursive: true });
+if (values.text !== '100') await enlargeText(page, values.text);
 if (values.as) {
   await signIn(page, values.as);
   await page.waitForURL(url => !url.pathname.endsWith('/login'));
 }
 for (const path of positionals) {
   await page.goto(`/${path}`);
-  if (values.text !== '100') await page.addStyleTag({ content: `html { font-size: ${values.text}% !important }` });
   await page.waitForLoadState('networkidle');
   await page.waitForTimeout(600);
   const file = `${folder}/${path.replaceAll('/', '-') || 'root'}.png`;

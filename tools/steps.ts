@@ -29,3 +29,13 @@ export async function open(page: Page, path: string, state?: object): Promise<vo
     [path, state && { ...state, navigationId: 1 }] as const,
   );
 }
+
+/** From the start, as on a phone whose owner reads large text: a later change doesn't reach the container queries. */
+export const enlargeText = (page: Page, percent: string | number): Promise<unknown> =>
+  page.addInitScript(size => {
+    const watch = new MutationObserver(() => {
+      document.documentElement.style.fontSize = size;
+      watch.disconnect();
+    });
+    watch.observe(document, { childList: true });
+  }, `${percent}%`);

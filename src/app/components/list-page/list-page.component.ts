@@ -99,6 +99,12 @@ export class ListPageComponent<Row> {
 
   private readonly content = viewChild.required(IonContent);
 
+  /** For who comes back to the top of the list. Further down, new rows would push away what they were reading. */
+  async catchUp(): Promise<void> {
+    const { scrollTop } = await this.content().getScrollElement();
+    if (!scrollTop) await this.rows().catchUp();
+  }
+
   scrollToTop(): void {
     void this.content().scrollToTop();
   }

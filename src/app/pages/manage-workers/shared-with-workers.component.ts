@@ -1,4 +1,4 @@
-import { Component, inject } from '@angular/core';
+import { Component, inject, viewChild } from '@angular/core';
 import { ExpressionOfInterestInteractionService } from '@core/applications/expression-of-interest-interaction.service';
 import { ExpressionOfInterestService } from '@core/applications/expression-of-interest.service';
 import { JobApplicationAnalyticsTargets } from '@core/applications/job-application-analytics-targets';
@@ -76,6 +76,7 @@ export class SharedWithWorkersComponent {
   private readonly navController = inject(NavController);
   private readonly analytics = inject(AnalyticsService);
   private readonly opening = new SingleFlight();
+  private readonly page = viewChild.required(ListPageComponent);
 
   protected readonly responses = new ScreenList<WorkerRequest>(
     async after => connectionPage(await this.workerRequestsQueryService.getWorkerRequests(false, 20, after ?? '')),
@@ -89,8 +90,8 @@ export class SharedWithWorkersComponent {
     void this.responses.open();
   }
 
-  ionViewWillEnter(): void {
-    void this.responses.catchUp();
+  ionViewDidEnter(): void {
+    void this.page().catchUp();
   }
 
   protected workerOf({ responder }: WorkerRequest): RequestedWorker {

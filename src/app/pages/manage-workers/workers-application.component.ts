@@ -1,4 +1,4 @@
-import { Component, inject, signal, untracked } from '@angular/core';
+import { Component, inject, signal, untracked, viewChild } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { describeFailure } from '@core/api';
 import { ApplicationAnswersService } from '@core/applications/application-answers.service';
@@ -89,6 +89,7 @@ export class WorkersApplicationComponent {
   private readonly navController = inject(NavController);
   private readonly analytics = inject(AnalyticsService);
   private readonly shortlisting = new SingleFlight();
+  private readonly page = viewChild.required(ListPageComponent);
   /** Whose applications the list shows, also after another job's failed to load. */
   private listedOption = allJobs;
 
@@ -119,8 +120,8 @@ export class WorkersApplicationComponent {
   }
 
   /** Workers go on applying while the client reads a profile or talks. */
-  ionViewWillEnter(): void {
-    void this.requests.catchUp();
+  ionViewDidEnter(): void {
+    void this.page().catchUp();
   }
 
   protected workerOf({ requester }: WorkerRequest): RequestedWorker {
