@@ -1,19 +1,18 @@
 import { Component, computed, DestroyRef, inject, signal, viewChild } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
-import { HoursLogger } from '@components/timesheets/hours-logger';
 import { TimesheetTileComponent } from '@components/timesheets/timesheet-tile.component';
 import { AccountService } from '@core/account/account.service';
-import { AgreementsService, type ListedAgreement } from '@core/agreements/agreements.service';
 import { describeFailure, getGraphQlError } from '@core/api';
 import { AppConfig } from '@core/config/app-config';
+import { BasePage } from '@core/overlays/base-page';
 import { LoaderService } from '@core/overlays/loader.service';
 import { UtilityService } from '@core/overlays/utility.service';
 import { connectionPage, PagedList } from '@core/paged-list';
 import { AuthService } from '@core/session';
 import { TabsService } from '@core/tabs/tabs.service';
 import type { ListedTimesheet, TimesheetInfoBanner } from '@core/timesheets/timesheet';
-import { timesheetsPerPage } from '@core/timesheets/timesheets.service';
+import { timesheetsPerPage, TimesheetsService } from '@core/timesheets/timesheets.service';
 import { Latest } from '@core/util/latest';
 import { SingleFlight } from '@core/util/single-flight';
 import type { RefresherCustomEvent, SegmentCustomEvent } from '@ionic/angular';
@@ -39,11 +38,9 @@ import { InputComponent } from '@shared/input/input.component';
 import { InfiniteScrollMigratedComponent } from '@shared/infinite-scroll/infinite-scroll-migrated.component';
 import { ShiftNoteListComponent } from '../shift-notes/shift-note-list.component';
 import { FirstHoursComponent } from './first-hours.component';
+import { NewHoursButtonComponent } from './new-hours-button.component';
 import { toOfferBanner } from './offer-banner';
 import type { TimesheetDetail, TimesheetSegment } from './timesheets-tab.resolver';
-
-/** With clients of these agreements hours can be logged. */
-const acceptedStatuses = ['accepted', 'agreement_amended', 'amendments_accepted', 'amendments_declined', 'terminated'];
 
 const bannersWithoutIcon = ['funding_source_updated', 'new_agreement'];
 
@@ -71,6 +68,7 @@ const bannersWithoutIcon = ['funding_source_updated', 'new_agreement'];
     IonSelectOption,
     IonTitle,
     IonToolbar,
+    NewHoursButtonComponent,
     ShiftNoteListComponent,
     TimesheetTileComponent,
     ViewFormattedEditorTextComponent,
@@ -78,9 +76,9 @@ const bannersWithoutIcon = ['funding_source_updated', 'new_agreement'];
   templateUrl: './timesheets.page.html',
   styleUrl: './timesheets.page.scss',
 })
-export class TimesheetsPage extends HoursLogger {
+export class TimesheetsPage extends BasePage {
+  private readonly timesheetsService = inject(TimesheetsService);
   private readonly accountService = inject(AccountService);
-  private readonly agreementsService = inject(AgreementsService);
   private readonly utility = inject(UtilityService);
   private readonly destroyRef = inject(DestroyRef);
   private readonly content = viewChild(IonContent);
@@ -135,7 +133,6 @@ export class TimesheetsPage extends HoursLogger {
   );
 
   private readonly latestBanners = new Latest();
-  private readonly creating = new SingleFlight();
   private readonly noticing = new SingleFlight();
   private isInView = false;
   private hasOffered = false;
@@ -200,10 +197,6 @@ export class TimesheetsPage extends HoursLogger {
     void this.utility.openExternalLink(`${AppConfig.links.website}/help_centre/when-do-i-get-paid/`);
   }
 
-  protected create(): void {
-    void this.creating.run(() => this.chooseClient());
-  }
-
   /** Nobody is told of what the app loads by itself and loads again soon; who opened or pulled the list is. */
   private async loadFirstPage(isAskedFor: boolean): Promise<void> {
     try {
@@ -248,63 +241,6 @@ export class TimesheetsPage extends HoursLogger {
         lastCount = timesheets;
         void this.refresh();
       });
-  }
-
-  private async chooseClient(): Promise<void> {
-    try {
-      if (!(await this.overlays.busy('Loading...', () => this.timesheetsService.canCreate()))) {
-        return await this.askForBankDetails();
-      }
-    } catch (failure) {
-      return this.tellUnableToCreate(failure);
-    }
-    const agreements = await this.getAgreements();
-    if (agreements?.length) await this.showClientSelect(agreements);
-    else if (agreements) await this.showErrorAlert('You need an accepted agreement before creating support hours');
-  }
-
-  private async getAgreements(): Promise<ListedAgreement[] | undefined> {
-    try {
-      const ask = () => this.agreementsService.getAgreementList('myClients');
-      const { myClients } = await this.overlays.busy('Loading...', ask);
-      return myClients.nodes.filter(({ type, status }) => type === null && acceptedStatuses.includes(status));
-    } catch (failure) {
-      await this.overlays.tellFailure(failure, 'Unable to retrieve client list.');
-      return undefined;
-    }
-  }
-
-  /** Opens again for who says "Ok" without a choice. */
-  private async showClientSelect(agreements: ListedAgreement[]): Promise<void> {
-    const alert = await this.overlays.alert<{ values?: string }>({
-      header: 'Client',
-      inputs: agreements.map(({ id, otherUser }) => ({
-        type: 'radio',
-        label: otherUser.displayName ?? '',
-        value: id,
-        checked: agreements.length === 1,
-      })),
-      buttons: [
-        { text: 'Cancel', role: 'cancel' },
-        { text: 'Ok', role: 'confirm' },
-      ],
-    });
-    const { role, data } = await alert.closed;
-    if (role !== 'confirm') return;
-    if (data?.values) await this.newTimesheet(data.values);
-    else await this.showClientSelect(agreements);
-  }
-
-  private async newTimesheet(agreementId: string): Promise<void> {
-    try {
-      await this.openForm(await this.overlays.busy('Loading...', () => this.draft({ agreementId })));
-    } catch (failure) {
-      await this.tellUnableToCreate(failure);
-    }
-  }
-
-  private tellUnableToCreate(failure: unknown): Promise<void> {
-    return this.overlays.tellFailure(failure, 'Unable to create support hours. Please try again later.');
   }
 
   /** Once in the life of this page. */
