@@ -1,12 +1,9 @@
 import { Component, inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
-import { IonBackButton } from '@ionic/angular/ion-back-button';
-import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { PageHeaderComponent } from '@shared/page-header/page-header.component';
 import { CreateJobButtonComponent } from '../pieces/create-job-button.component';
 import { FlexJobInfoSummaryComponent } from './flex-job-info-summary.component';
 
@@ -16,23 +13,13 @@ import { FlexJobInfoSummaryComponent } from './flex-job-info-summary.component';
   imports: [
     CreateJobButtonComponent,
     FlexJobInfoSummaryComponent,
-    IonBackButton,
-    IonButtons,
     IonContent,
     IonFooter,
-    IonHeader,
-    IonTitle,
     IonToolbar,
+    PageHeaderComponent,
   ],
   template: `
-    <ion-header>
-      <ion-toolbar>
-        <ion-buttons slot="start"
-          ><ion-back-button defaultHref="tabs/jobs" icon="zv-arrow-ios-backward" text=""
-        /></ion-buttons>
-        <ion-title><h1>Create a Last Minute Job</h1></ion-title>
-      </ion-toolbar>
-    </ion-header>
+    <app-page-header title="Create a Last Minute Job" backTo="tabs/jobs" />
     <ion-content class="ion-padding"><app-flex-job-info-summary /></ion-content>
     <ion-footer>
       <ion-toolbar

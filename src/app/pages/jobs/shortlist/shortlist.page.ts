@@ -5,43 +5,17 @@ import { actionFailed } from '@core/overlays/texts';
 import { type ShortlistEntry, ShortlistService } from '@core/shortlist/shortlist.service';
 import { Latest } from '@core/util/latest';
 import { CarerListComponent } from '@components/carer-list/carer-list.component';
-import { IonBackButton } from '@ionic/angular/ion-back-button';
-import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
-import { IonTitle } from '@ionic/angular/ion-title';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { CleanSlateContainerComponent } from '@shared/clean-slate/clean-slate-container.component';
 import { CleanSlateComponent } from '@shared/clean-slate/clean-slate.component';
+import { PageHeaderComponent } from '@shared/page-header/page-header.component';
 
 /** The workers whom a client wants to remember. */
 @Component({
   selector: 'app-shortlist',
-  imports: [
-    CarerListComponent,
-    CleanSlateComponent,
-    CleanSlateContainerComponent,
-    IonBackButton,
-    IonButtons,
-    IonContent,
-    IonHeader,
-    IonProgressBar,
-    IonTitle,
-    IonToolbar,
-  ],
+  imports: [CarerListComponent, CleanSlateComponent, CleanSlateContainerComponent, IonContent, PageHeaderComponent],
   template: `
-    <ion-header>
-      <ion-toolbar>
-        <ion-buttons slot="start">
-          <ion-back-button defaultHref="/search" icon="zv-arrow-ios-backward" />
-        </ion-buttons>
-        <ion-title><h1>Shortlist</h1></ion-title>
-        @if (shortlist.loading()) {
-          <ion-progress-bar type="indeterminate" aria-label="Loading" />
-        }
-      </ion-toolbar>
-    </ion-header>
+    <app-page-header title="Shortlist" backTo="/search" [isLoading]="shortlist.loading()" />
     <ion-content color="grey-50">
       <zelvo-clean-slate-container>
         @if (showCleanSlate()) {

@@ -1,16 +1,12 @@
 import { Component, inject, signal } from '@angular/core';
 import { BasePage } from '@core/overlays/base-page';
 import { CarerListComponent } from '@components/carer-list/carer-list.component';
-import { IonBackButton } from '@ionic/angular/ion-back-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
 import { IonSearchbar } from '@ionic/angular/ion-searchbar';
-import { IonTitle } from '@ionic/angular/ion-title';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { CleanSlateComponent } from '@shared/clean-slate/clean-slate.component';
 import { InfiniteScrollMigratedComponent } from '@shared/infinite-scroll/infinite-scroll-migrated.component';
+import { PageHeaderComponent } from '@shared/page-header/page-header.component';
 import { ShortlistButtonComponent } from '../shortlist-button.component';
 import { ProfileSearchByNameService } from './profile-search-by-name.service';
 
@@ -21,29 +17,16 @@ import { ProfileSearchByNameService } from './profile-search-by-name.service';
     CarerListComponent,
     CleanSlateComponent,
     InfiniteScrollMigratedComponent,
-    IonBackButton,
     IonButtons,
     IonContent,
-    IonHeader,
-    IonProgressBar,
     IonSearchbar,
-    IonTitle,
-    IonToolbar,
+    PageHeaderComponent,
     ShortlistButtonComponent,
   ],
   template: `
-    <ion-header>
-      <ion-toolbar>
-        <ion-buttons slot="start"
-          ><ion-back-button defaultHref="/search/worker-search-location" icon="zv-arrow-ios-backward"
-        /></ion-buttons>
-        <ion-title><h1>Search by name</h1></ion-title>
-        <ion-buttons slot="end"><app-shortlist-button /></ion-buttons>
-        @if (service.retrieving()) {
-          <ion-progress-bar type="indeterminate" aria-label="Loading" />
-        }
-      </ion-toolbar>
-    </ion-header>
+    <app-page-header title="Search by name" backTo="/search/worker-search-location" [isLoading]="service.retrieving()">
+      <ion-buttons slot="end"><app-shortlist-button /></ion-buttons>
+    </app-page-header>
     <ion-content>
       <ion-searchbar
         #bar

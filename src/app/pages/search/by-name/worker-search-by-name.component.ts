@@ -1,14 +1,9 @@
 import { Component, inject, signal } from '@angular/core';
 import { FormBuilder, ReactiveFormsModule, Validators } from '@angular/forms';
 import { ProfileSearchService } from '@core/workers/profile-search.service';
-import { IonBackButton } from '@ionic/angular/ion-back-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonInput } from '@ionic/angular/ion-input';
-import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
-import { IonTitle } from '@ionic/angular/ion-title';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { ButtonComponent } from '@shared/button/button.component';
 import { CleanSlateComponent } from '@shared/clean-slate/clean-slate.component';
 import { injectShowFirstError } from '@shared/forms/show-first-error';
@@ -16,6 +11,7 @@ import { WhitespaceRequiredDirective } from '@shared/forms/whitespace-required.d
 import { HeadingComponent } from '@shared/heading/heading.component';
 import { InfiniteScrollMigratedComponent } from '@shared/infinite-scroll/infinite-scroll-migrated.component';
 import { InputComponent } from '@shared/input/input.component';
+import { PageHeaderComponent } from '@shared/page-header/page-header.component';
 import { ShortlistButtonComponent } from '../shortlist-button.component';
 import { WorkerCardsComponent } from '../worker-cards.component';
 import { WorkerResults } from '../worker-results';
@@ -29,14 +25,10 @@ import { WorkerResults } from '../worker-results';
     HeadingComponent,
     InfiniteScrollMigratedComponent,
     InputComponent,
-    IonBackButton,
     IonButtons,
     IonContent,
-    IonHeader,
     IonInput,
-    IonProgressBar,
-    IonTitle,
-    IonToolbar,
+    PageHeaderComponent,
     ReactiveFormsModule,
     ShortlistButtonComponent,
     WhitespaceRequiredDirective,

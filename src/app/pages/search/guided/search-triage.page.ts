@@ -4,18 +4,13 @@ import { BasePage } from '@core/overlays/base-page';
 import { LoaderService } from '@core/overlays/loader.service';
 import { Latest } from '@core/util/latest';
 import { ProfileSearchService, type SearchedSuburb } from '@core/workers/profile-search.service';
-import { IonBackButton } from '@ionic/angular/ion-back-button';
-import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
-import { IonTitle } from '@ionic/angular/ion-title';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { NavController } from '@ionic/angular/nav-controller';
 import { SuburbSelectorModalInputComponent } from '@shared/auto-complete/suburb-selector-modal-input.component';
 import { ButtonComponent } from '@shared/button/button.component';
 import { HeadingComponent } from '@shared/heading/heading.component';
 import { IonIcon } from '@shared/icons/icon.component';
+import { PageHeaderComponent } from '@shared/page-header/page-header.component';
 import { careTypes } from './care-types';
 
 type PreviousSearch = NonNullable<AccountUser['previousSearchStructured']>;
@@ -28,14 +23,9 @@ const noPreference = 'Nopref';
   imports: [
     ButtonComponent,
     HeadingComponent,
-    IonBackButton,
-    IonButtons,
     IonContent,
-    IonHeader,
     IonIcon,
-    IonProgressBar,
-    IonTitle,
-    IonToolbar,
+    PageHeaderComponent,
     SuburbSelectorModalInputComponent,
   ],
   templateUrl: './search-triage.page.html',

@@ -16,14 +16,9 @@ import { Latest } from '@core/util/latest';
 import { BackendStaticDataService } from '@core/workers/backend-static-data.service';
 import { ProfileSearchService } from '@core/workers/profile-search.service';
 import { environment } from '@env';
-import { IonBackButton } from '@ionic/angular/ion-back-button';
-import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonChip } from '@ionic/angular/ion-chip';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
-import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { NavController } from '@ionic/angular/nav-controller';
 import { UserAvatarGqlComponent } from '@shared/avatars/user-avatar-gql.component';
@@ -32,6 +27,7 @@ import { ButtonComponent } from '@shared/button/button.component';
 import { DateTextPipe } from '@shared/date-text/date-text.pipe';
 import { HeadingComponent } from '@shared/heading/heading.component';
 import { IonIcon } from '@shared/icons/icon.component';
+import { PageHeaderComponent } from '@shared/page-header/page-header.component';
 import { StarRatingComponent } from '@shared/star-rating/star-rating.component';
 import { prepareProfile, type ShownProfile } from './shown-profile';
 import { WorkerActionsComponent } from './worker-actions.component';
@@ -53,16 +49,12 @@ const usualMechanism = 'individual_message';
     ButtonComponent,
     DateTextPipe,
     HeadingComponent,
-    IonBackButton,
-    IonButtons,
     IonChip,
     IonContent,
     IonFooter,
-    IonHeader,
     IonIcon,
-    IonProgressBar,
-    IonTitle,
     IonToolbar,
+    PageHeaderComponent,
     StarRatingComponent,
     UserAvatarGqlComponent,
     WorkerActionsComponent,
