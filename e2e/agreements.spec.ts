@@ -131,8 +131,10 @@ test('a client sees old and new side by side, accepts the changes, and the plann
   await expect(page.getByRole('heading', { name: 'Update calendar sessions?' })).toBeVisible();
   await expect(chip(worker)).toHaveText('Accepted');
   await expect(worker.getByText('$51.30')).toBeVisible();
+  world.failNext('replaceSessionsFromAgreement', new Error('down'));
   await press(page, 'Replace');
-  await expect.poll(() => world.calls.some(({ name }) => name === 'replaceSessionsFromAgreement')).toBe(true);
+  await press(page, 'Retry');
+  await expect.poll(() => world.calls.filter(({ name }) => name === 'replaceSessionsFromAgreement')).toHaveLength(2);
   expect(ana).toMatchObject({ status: 'amendments_accepted', amendment: undefined });
 });
 

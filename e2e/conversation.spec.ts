@@ -168,3 +168,21 @@ test('a second job is shared into a chat that stayed in the stack', async ({ pag
   await page.goBack();
   await expect(page.getByRole('heading', { name: 'Priya N.', level: 1 })).toBeVisible();
 });
+
+test('words about a session that could not be sent are there to send again', async ({ page, sandbox, signIn }) => {
+  const words = 'The walk to the harbour was lovely, thank you.';
+  await signIn('client@example.com');
+  await page.waitForURL(home);
+  await page.goto(urlBetween(sandbox, 'client@example.com', 'worker@example.com'));
+  const feedback = page.getByRole('textbox', { name: 'Your feedback' });
+  const share = page.getByRole('button', { name: 'Share', exact: true });
+  await page.getByRole('button', { name: 'Share feedback' }).click();
+  await feedback.fill(words);
+  sandbox.world.failNext('updateSessionImpression', new Error('Out of order'));
+  await share.click();
+  await page.getByRole('button', { name: 'Ok', exact: true }).click();
+  await page.getByRole('button', { name: 'Share feedback' }).click();
+  await expect(feedback).toHaveValue(words);
+  await share.click();
+  await expect(page.getByText(`Your feedback: ${words}`)).toBeVisible();
+});

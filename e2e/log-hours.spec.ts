@@ -254,3 +254,24 @@ test('a client looks at the photos and has one deleted', async ({
     'i_did_not_give_my_consent',
   ]);
 });
+
+test('notes on health that could not be saved are sent again, and the hours only once', async ({
+  page,
+  sandbox: { world },
+  signIn,
+}) => {
+  const details = 'Joan was short of breath on the stairs and had to rest twice. Her knee has hurt since Sunday.';
+  await signIn('worker@example.com');
+  await page.waitForURL(home);
+  await page.goto('/timesheet/view/8004');
+  await page.getByRole('button', { name: 'Edit' }).click();
+  await page.locator('app-health-or-mood-change').getByRole('textbox').fill(details);
+  world.failNext('updateSupportHealthChangeAnswers', new Error('Out of order'));
+  await page.getByRole('button', { name: 'Update' }).click();
+  await expect(page.getByText(/Your health and wellbeing notes are not saved yet/)).toBeVisible();
+  await page.getByRole('button', { name: 'Retry' }).click();
+  await expect(page.getByText('Support hours updated successfully')).toBeVisible();
+  await ok(page);
+  await expect(page.getByText(details)).toBeVisible();
+  expect(world.calls.filter(({ name }) => name === 'updateTimesheet')).toHaveLength(1);
+});

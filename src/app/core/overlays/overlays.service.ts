@@ -187,6 +187,12 @@ export class OverlaysService {
     await this.tellOnce({ ...notice(header, message), mood: 'error' });
   }
 
+  /** Tells of a failure after which nobody could enter the same again. Whether the person wants to try again. */
+  async offerRetry(failure: unknown, message: Text = usualWords(failure)): Promise<boolean> {
+    if (isRequestEnded(failure)) return false;
+    return this.ask({ header: 'Error', message, no: 'Cancel', yes: 'Retry', mood: 'error' });
+  }
+
   private async tellOnce(options: AlertOptions): Promise<void> {
     const words = JSON.stringify([options.header, options.message]);
     if (this.beingTold.has(words)) return;

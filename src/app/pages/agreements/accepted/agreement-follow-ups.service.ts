@@ -61,19 +61,24 @@ export class AgreementFollowUpsService {
         component: UpdateAgreementSessionsModalComponent,
         cssClass: 'fullpage-modal',
       })
-      .subscribe(async ({ data }) => {
-        try {
-          if (data?.action === AgreementSessionActionEnum.KEEP_BOTH) {
-            await this.schedulingService.createSessionsFromAgreement(id);
-          }
-          if (data?.action === AgreementSessionActionEnum.REPLACE) {
-            await this.schedulingService.replaceSessionsFromAgreement(id);
-          }
-        } catch (failure) {
-          console.error('Error updating agreement sessions on amendment', describeFailure(failure));
-          await this.overlays.tellFailure(failure);
+      .subscribe(({ data }) => {
+        if (data?.action === AgreementSessionActionEnum.KEEP_BOTH) {
+          void this.changeSessions(() => this.schedulingService.createSessionsFromAgreement(id));
+        }
+        if (data?.action === AgreementSessionActionEnum.REPLACE) {
+          void this.changeSessions(() => this.schedulingService.replaceSessionsFromAgreement(id));
         }
       });
+  }
+
+  /** The question comes only once. */
+  private async changeSessions(change: () => Promise<unknown>): Promise<void> {
+    try {
+      await change();
+    } catch (failure) {
+      console.error('Error updating agreement sessions on amendment', describeFailure(failure));
+      if (await this.overlays.offerRetry(failure)) await this.changeSessions(change);
+    }
   }
 
   /** At most one of two: the news about group chats, or the question how the app does. */

@@ -1,7 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
 import { showCodeOfConduct } from '@components/chat/code-of-conduct-modal/show-code-of-conduct';
 import { ConversationsService } from '@core/chat/conversations.service';
-import { describeFailure } from '@core/api';
 import { dateText, onDevice } from '@core/dates';
 import { MeetAndGreetService } from '@core/meet-and-greet/meet-and-greet.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
@@ -100,10 +99,11 @@ export class ConversationBannersComponent {
     void this.navController.navigateForward(`/meet-and-greet/learn-more/${this.state.two()!.id}`);
   }
 
-  protected async dismissMeetAndGreetBanner(): Promise<void> {
+  protected async dismissMeetAndGreetBanner(banner: BannerComponent): Promise<void> {
     try {
       await this.meetAndGreetService.dismissMeetAndGreet(this.state.two()!.id);
     } catch (failure) {
+      banner.toggleTile(true);
       await this.overlays.tellFailure(failure);
     }
   }
@@ -112,12 +112,13 @@ export class ConversationBannersComponent {
     await showCodeOfConduct(this.overlays, 'circumvention');
   }
 
-  protected async dismissCircumventionBanner(): Promise<void> {
+  protected async dismissCircumventionBanner(banner: BannerComponent): Promise<void> {
     try {
       const isDismissed = await this.conversationsService.dismissCircumventionBanner(this.state.two()!.id);
       this.state.change({ status: { ...this.state.two()!.status, showCircumventionBanner: !isDismissed } });
     } catch (failure) {
-      console.error('The banner could not be dismissed:', describeFailure(failure));
+      banner.toggleTile(true); // until it is gone, no session can be planned here
+      await this.overlays.tellFailure(failure);
     }
   }
 

@@ -59,6 +59,7 @@ export class SystemNudgeComponent {
   protected readonly sessionImpressionButtonsDisabled = signal(false);
   private readonly provideFeedbackNudgeHidden = signal(false);
   private readonly isEmailBlocked = signal(false);
+  private unsentFeedback = '';
 
   protected readonly isShown = computed(() => {
     switch (this.kind()) {
@@ -89,13 +90,15 @@ export class SystemNudgeComponent {
     const { SessionFeedbackModalComponent } = await import('../session-feedback/session-feedback-modal.component');
     const dialog = this.modalDialogService.openDialog<string>({
       component: SessionFeedbackModalComponent,
-      componentProps: { firstName: this.two()?.otherUser?.firstName },
+      componentProps: { firstName: this.two()?.otherUser?.firstName, unsent: this.unsentFeedback },
       cssClass: 'fullpage-modal',
     });
     const { data: text } = await firstValueFrom(dialog);
     if (!text) return;
+    this.unsentFeedback = text;
     const id = Number(this.conversation()?.id);
-    const isSent = await this.send(this.systemNudgeService.sendSessionImpressionWrittenFeedback$(id, text));
+    const send = () => this.send(this.systemNudgeService.sendSessionImpressionWrittenFeedback$(id, text));
+    const isSent = await this.overlays.busy('Loading...', send);
     if (isSent) this.provideFeedbackNudgeHidden.set(true);
   }
 

@@ -1,4 +1,4 @@
-import { Component, input, signal } from '@angular/core';
+import { Component, input, type OnInit, signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
 import { injectCloseOwnModal } from '@core/overlays/own-modal';
@@ -72,10 +72,12 @@ const [shortest, longest] = [25, 500];
     }
   `,
 })
-export class SessionFeedbackModalComponent {
+export class SessionFeedbackModalComponent implements OnInit {
   protected readonly closeModal = injectCloseOwnModal();
 
   readonly firstName = input<string>();
+  /** What was written before, and could not be sent. */
+  readonly unsent = input('');
 
   protected readonly messageMaxLengthLimit = longest;
   protected readonly isSubmitted = signal(false);
@@ -92,6 +94,10 @@ export class SessionFeedbackModalComponent {
   });
   private readonly changes = toSignal(this.form.controls.feedback.events);
   protected readonly feedback = toSignal(this.form.controls.feedback.valueChanges);
+
+  ngOnInit(): void {
+    this.form.setValue({ feedback: this.unsent() });
+  }
 
   protected error(): string {
     this.changes();

@@ -205,9 +205,7 @@ export class ReviewJobComponent extends PostJobStepPage {
 
   /** The job exists: only its message is missing. */
   private async offerToShareAgain(failure: unknown): Promise<void> {
-    if (isRequestEnded(failure)) return;
-    const question = { header: 'Error', message: 'Error sending job, please retry later.', no: 'Cancel', yes: 'Retry' };
-    if (await this.overlays.ask(question)) await this.moveOn();
+    if (await this.overlays.offerRetry(failure, 'Error sending job, please retry later.')) await this.moveOn();
   }
 
   /** Leads to the page with the text that was refused last. Each page shows what concerns it. */

@@ -11,7 +11,7 @@ const fiveMegabytes = 5 * 1024 * 1024;
 const allowed: Verdict = { ModerationLabels: [] };
 const validateImage = vi.fn<() => Promise<Verdict | undefined>>();
 const uploadAttachments = vi.fn<(id: string, form: FormData) => Promise<unknown>>();
-const tellFailure = vi.fn();
+const offerRetry = vi.fn();
 /** The alerts that were shown, each with the button that the person presses. */
 const alert = vi.fn<(options: { header?: string; subHeader?: string }) => { closed: Promise<{ role?: string }> }>();
 const busy = (_: string, work: () => Promise<unknown>) => work();
@@ -26,7 +26,7 @@ beforeEach(() => {
       { provide: AuthService, useValue: { userIs: (type: string) => type === 'carer' } },
       { provide: AttachmentsService, useValue: attachmentsService },
       { provide: AwsRekognitionService, useValue: { validateImage } },
-      { provide: OverlaysService, useValue: { alert, busy, tellFailure } },
+      { provide: OverlaysService, useValue: { alert, busy, offerRetry } },
       { provide: ShiftNotesService, useValue: { uploadAttachments } },
     ],
   });
@@ -120,12 +120,13 @@ it('takes ten photos with the stored ones, and only photos', async () => {
   expect(validateImage).toHaveBeenCalledOnce();
 });
 
-it('says that the upload failed, and keeps the photos', async () => {
-  uploadAttachments.mockRejectedValueOnce(new Error());
+it('says that the upload failed, and sends the photos again when the worker wants it, now or later', async () => {
+  uploadAttachments.mockRejectedValueOnce(new Error()).mockRejectedValueOnce(new Error());
+  offerRetry.mockResolvedValueOnce(true).mockResolvedValueOnce(false);
   const { attachments, pick } = await show();
   pick('a.jpg');
   await attachments.upload('8101');
-  expect(tellFailure).toHaveBeenCalledWith(expect.anything(), 'Error uploading attachments. Please try again later.');
+  expect(offerRetry).toHaveBeenCalledWith(expect.anything(), 'Error uploading attachments. Please try again later.');
   await attachments.upload('8101');
-  expect(sentNames()).toEqual(['a.jpg', 'a.jpg']);
+  expect(sentNames()).toEqual(['a.jpg', 'a.jpg', 'a.jpg']);
 });

@@ -61,24 +61,26 @@ export class AttachmentsComponent {
     return { selectedImages: this.photos(), validatedImages: this.validatedImages };
   }
 
-  /** Sends the photos that were added and may be shared. Tells the person itself when that fails. */
+  /** Sends the photos that were added and may be shared. When that fails, the person decides whether to try again. */
   async upload(timesheetId: string): Promise<void> {
     const isNew = ({ file }: Photo) => !!file && !this.sent.has(file);
     if (!this.photos().some(isNew)) return;
-    await this.overlays.busy('Uploading attachments...', async () => {
+    const send = async () => {
       await Promise.all(this.validatedImages);
       const passed = this.photos().filter(photo => isNew(photo) && !photo.error && !photo.rekognizing);
       const files = passed.map(({ file }) => file!);
       if (!files.length) return;
       const form = new FormData();
       for (const file of files) form.append('assets[]', file, file.name);
-      try {
-        await this.shiftNotesService.uploadAttachments(timesheetId, form);
-        for (const file of files) this.sent.add(file);
-      } catch (failure) {
-        await this.overlays.tellFailure(failure, 'Error uploading attachments. Please try again later.');
-      }
-    });
+      await this.shiftNotesService.uploadAttachments(timesheetId, form);
+      for (const file of files) this.sent.add(file);
+    };
+    try {
+      await this.overlays.busy('Uploading attachments...', send);
+    } catch (failure) {
+      const isAgain = await this.overlays.offerRetry(failure, 'Error uploading attachments. Please try again later.');
+      if (isAgain) await this.upload(timesheetId);
+    }
   }
 
   protected async addPhotos(): Promise<void> {

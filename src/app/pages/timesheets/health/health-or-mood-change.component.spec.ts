@@ -13,7 +13,7 @@ const service = {
   updateSupportHealthChangeAnswers: vi.fn(),
 };
 const track = vi.fn();
-const tellFailure = vi.fn();
+const offerRetry = vi.fn<(failure: unknown, words: string) => Promise<boolean>>();
 const busy = (_: string, work: () => Promise<unknown>) => work();
 let isWorker = true;
 
@@ -30,7 +30,7 @@ beforeEach(() => {
       { provide: AuthService, useValue: { userIs: (type: string) => type === 'carer' && isWorker } },
       { provide: AnalyticsService, useValue: { track } },
       { provide: ModalDialogService, useValue: {} },
-      { provide: OverlaysService, useValue: { busy, tellFailure } },
+      { provide: OverlaysService, useValue: { busy, offerRetry } },
       { provide: TimesheetsService, useValue: service },
     ],
   });
@@ -106,9 +106,13 @@ it('saves new answers first, and from then on changes them', async () => {
   });
 
   service.updateSupportHealthChangeAnswers.mockRejectedValue({ graphQLErrors: [] });
+  offerRetry.mockResolvedValueOnce(true).mockResolvedValueOnce(false);
   await section.addOrUpdateSupportHealthChange('8101');
-  expect(service.updateSupportHealthChangeAnswers).toHaveBeenCalledWith({ id: '601', ...input });
-  expect(tellFailure).toHaveBeenCalledOnce();
+  expect(service.updateSupportHealthChangeAnswers.mock.calls).toEqual([
+    [{ id: '601', ...input }],
+    [{ id: '601', ...input }],
+  ]);
+  expect(offerRetry).toHaveBeenCalledTimes(2);
 });
 
 it.each([

@@ -1,6 +1,7 @@
 import { Component, computed, effect, inject, input, linkedSignal, signal, untracked } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
+import { getGraphQlError } from '@core/api';
 import { ModalDialogService } from '@core/overlays/modal-dialog.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { AnalyticsService } from '@core/services/analytics/analytics.service';
@@ -145,7 +146,7 @@ export class HealthOrMoodChangeComponent {
     });
   }
 
-  /** Ends when the answers are saved, or when the person knows that they aren't. */
+  /** Ends when the answers are saved, or when the person lets them go. */
   async addOrUpdateSupportHealthChange(eventDeliveryId: string): Promise<void> {
     const { detailObservation, shareObservationToClient } = this.healthMonitoringForm.getRawValue();
     const input = {
@@ -168,7 +169,9 @@ export class HealthOrMoodChangeComponent {
       );
       this.takeSaved(change ?? undefined, eventDeliveryId);
     } catch (failure) {
-      await this.overlays.tellFailure(failure);
+      // The form may close after this, and the notes with it.
+      const words = `${getGraphQlError(failure)} Your health and wellbeing notes are not saved yet.`;
+      if (await this.overlays.offerRetry(failure, words)) await this.addOrUpdateSupportHealthChange(eventDeliveryId);
     }
   }
 

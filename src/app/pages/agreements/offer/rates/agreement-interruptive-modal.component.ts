@@ -4,6 +4,7 @@ import { FormControl, FormGroup, ReactiveFormsModule, type ValidatorFn, Validato
 import { AgreementsService } from '@core/agreements/agreements.service';
 import { describeFailure } from '@core/api';
 import { AppConfig } from '@core/config/app-config';
+import { OverlaysService } from '@core/overlays/overlays.service';
 import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { UtilityService } from '@core/overlays/utility.service';
 import { SingleFlight } from '@core/util/single-flight';
@@ -61,6 +62,7 @@ const text: ValidatorFn = ({ value }) => (String(value ?? '').trim() ? null : { 
 })
 export class AgreementInterruptiveModalComponent {
   private readonly agreementsService = inject(AgreementsService);
+  private readonly overlays = inject(OverlaysService);
   private readonly closeModal = injectCloseOwnModal();
   private readonly utility = inject(UtilityService);
   private readonly showFirstError = injectShowFirstError();
@@ -105,12 +107,14 @@ export class AgreementInterruptiveModalComponent {
       if (this.rateExceedForm.invalid) return this.showFirstError();
       const { rateExceedReasons, otherTextField } = this.rateExceedForm.getRawValue();
       try {
-        await this.agreementsService.saveExceededRateReason({
-          reason: rateExceedReasons!,
-          carerId: this.carerId() ?? '',
-          consumerId: this.consumerId(),
-          reasonOtherText: otherTextField || null,
-        });
+        await this.overlays.busy('Loading...', () =>
+          this.agreementsService.saveExceededRateReason({
+            reason: rateExceedReasons!,
+            carerId: this.carerId() ?? '',
+            consumerId: this.consumerId(),
+            reasonOtherText: otherTextField || null,
+          }),
+        );
       } catch (failure) {
         // The offer doesn't depend on it.
         console.error('Saving the exceeding rate reason has failed', describeFailure(failure));
