@@ -36,19 +36,20 @@ export class ConsumerOpenJobPage {
   protected readonly job = injectOpenJob();
   protected readonly bids = signal<Bid[]>([]);
   protected readonly places = [1, 2, 3, 4, 5];
-  /** From the first list on: whoever joins it stands out for a moment. */
+  /** The first list is on the screen: whoever joins it stands out for a moment. */
   protected readonly isFollowing = signal(false);
 
   protected readonly leave = () => this.navController.navigateBack('/tabs/jobs');
 
   ionViewWillEnter(): void {
-    void this.job.load().then(() => {
+    const loading = this.job.load();
+    void loading.then(() => {
       const properties = { posted_job_uuid: this.job.record()?.uuid };
       this.analytics.page('posted_job', properties, AnalyticsServicesNameEnum.SEGMENT_SERVICE);
     });
     this.listening = this.flexJobsService.jobBidsBroadcaster(this.job.id).subscribe(bids => {
       this.bids.set(bids);
-      setTimeout(() => this.isFollowing.set(true));
+      void loading.then(() => setTimeout(() => this.isFollowing.set(true)));
     });
   }
 
