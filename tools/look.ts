@@ -32,6 +32,11 @@ page.on('console', message => {
 });
 page.on('pageerror', error => console.log('page error:', error.message));
 
+// From the start, as a person's own setting: the browser measures no container anew when it changes later.
+await page.addInitScript(text => {
+  addEventListener('DOMContentLoaded', () => (document.documentElement.style.fontSize = `${text}%`));
+}, values.text);
+
 const folder = 'test-results/look';
 mkdirSync(folder, { recursive: true });
 if (values.text !== '100') await enlargeText(page, values.text);
