@@ -4,15 +4,11 @@ import { now } from '@core/dates';
 import { BasePage } from '@core/overlays/base-page';
 import { ModalDialogService } from '@core/overlays/modal-dialog.service';
 import { PromptsService } from '@core/overlays/prompts.service';
-import { IonBackButton } from '@ionic/angular/ion-back-button';
-import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonIcon } from '@shared/icons/icon.component';
-import { IonTitle } from '@ionic/angular/ion-title';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { AutoCompleteModalComponent } from '@shared/auto-complete/auto-complete-modal.component';
 import { SearchDataSource } from '@shared/auto-complete/auto-complete.service';
+import { PageHeaderComponent } from '@shared/page-header/page-header.component';
 import { SharedModule } from '@shared/shared.module';
 import { TermsAndConditionsModalComponent } from '@shared/terms-and-conditions/terms-and-conditions-modal.component';
 import { emailValidator } from '@shared/validators/email.validator';
@@ -28,17 +24,7 @@ import { sectionGroups } from './sections';
  */
 @Component({
   selector: 'app-developer-handbook',
-  imports: [
-    IonBackButton,
-    IonButtons,
-    IonContent,
-    IonHeader,
-    IonIcon,
-    IonTitle,
-    IonToolbar,
-    SectionBodyComponent,
-    SharedModule,
-  ],
+  imports: [IonContent, IonIcon, PageHeaderComponent, SectionBodyComponent, SharedModule],
   templateUrl: './developer-handbook.component.html',
   styleUrl: './developer-handbook.component.scss',
 })
