@@ -1,6 +1,7 @@
 import { Component, computed, inject, signal, viewChild } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
+import { recommendedWorkersPath } from '@core/jobs/job-view-path';
 import { ChannelNamePipe, ChannelParserPipe, OnlineStatusPipe } from '@components/chat/channel.pipes';
 import { JobSharedSuccessfullyComponent } from '@components/jobs/job-shared-successfully.component';
 import type { ChatMessage } from '@core/chat/chat-client';
@@ -140,13 +141,10 @@ export class ConversationPage {
     const details = await this.state.getJobDetails(shareJobId);
     this.state.endStarter();
     if (!details) return;
-    if (details.jobKind?.kind === 'private') {
-      return void (await this.navController.navigateForward(`/private-jobs/recommended-workers/${shareJobId}`));
+    if (details.jobKind?.kind !== 'private') {
+      await this.overlays.alert(notice(`Job description shared with ${this.state.two()?.otherUser?.displayName}`));
     }
-    await this.overlays.alert(notice(`Job description shared with ${this.state.two()?.otherUser?.displayName}`));
-    await this.navController.navigateForward(`/jobs/view/${shareJobId}/consumer`, {
-      queryParams: { tab: 'recommended-workers' },
-    });
+    await this.navController.navigateForward(recommendedWorkersPath(details));
   }
 
   protected hideSharedJobSuccessfulPage(isShown: boolean): void {

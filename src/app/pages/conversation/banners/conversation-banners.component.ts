@@ -1,4 +1,5 @@
 import { Component, computed, inject } from '@angular/core';
+import { recommendedWorkersPath } from '@core/jobs/job-view-path';
 import { showCodeOfConduct } from '@components/chat/code-of-conduct-modal/show-code-of-conduct';
 import { ConversationsService } from '@core/chat/conversations.service';
 import { dateText, onDevice } from '@core/dates';
@@ -131,7 +132,7 @@ export class ConversationBannersComponent {
   }
 
   protected recommendedWorkers(): void {
-    void this.navController.navigateForward(`/private-jobs/recommended-workers/${this.state.lastSharedJob()!.id}`);
+    void this.navController.navigateForward(recommendedWorkersPath(this.state.lastSharedJob()!));
   }
 
   protected hideDescription(): void {
