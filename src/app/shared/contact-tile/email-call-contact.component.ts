@@ -31,6 +31,12 @@ import { HeadingComponent } from '../heading/heading.component';
     </ion-card>
   `,
   styles: `
+    :host {
+      display: block;
+    }
+    ion-card {
+      margin-inline: 0;
+    }
     zelvo-heading {
       padding: var(--ion-padding) var(--ion-padding) 0;
     }

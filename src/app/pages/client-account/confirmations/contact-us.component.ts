@@ -16,10 +16,5 @@ import { AccountConfirmationComponent } from './confirmation.component';
       <app-email-call-contact heading="Contact us to find out more." headingType="h3" />
     </app-account-confirmation>
   `,
-  styles: `
-    app-email-call-contact {
-      margin-inline: calc(-1 * var(--ion-margin));
-    }
-  `,
 })
 export class ContactUsComponent {}

@@ -29,14 +29,12 @@ const sent = { icon: 'zv-checkmark', name: 'message sent', word: 'Sent' };
     .receipt {
       display: inline-flex;
       align-items: center;
-      gap: 0 0.25rem;
+      gap: 0.25rem;
       color: var(--zv-grey-400);
       font-size: 0.875rem;
       font-weight: 400;
       line-height: 1.25rem;
-    }
-    :host {
-      flex-wrap: wrap;
+      white-space: nowrap;
     }
     :host {
       flex-wrap: wrap;

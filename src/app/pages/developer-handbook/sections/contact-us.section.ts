@@ -11,7 +11,7 @@ import { EmailCallContactComponent } from '@shared/contact-tile/email-call-conta
       <li><code>heading:</code> a text</li>
       <li><code>headingType:</code> the level or type of the heading: 'h1', 'h2', 'h2-profile', 'h3', 'h4' or 'h5'</li>
     </ul>
-    <div class="example flush"><app-email-call-contact heading="Contact us for more details" headingType="h3" /></div>
+    <div class="example"><app-email-call-contact heading="Contact us for more details" headingType="h3" /></div>
   `,
 })
 export default class ContactUsSection {}

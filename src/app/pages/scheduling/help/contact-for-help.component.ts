@@ -23,10 +23,6 @@ import { SessionQuestionComponent } from '../session-question.component';
     :host {
       display: contents;
     }
-    app-email-call-contact {
-      display: block;
-      margin-inline: calc(-1 * var(--ion-margin));
-    }
   `,
 })
 export class ContactForHelpComponent {
