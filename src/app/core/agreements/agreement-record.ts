@@ -7,7 +7,6 @@ import type { AgreementQuery as TravelQuery } from './agreement-travel.generated
 /** The agreement with every detail. */
 export type Agreement = NonNullable<AgreementQuery['agreement']>;
 export type AgreementRate = Agreement['agreementRates'][number];
-export type DaysAndTimes = NonNullable<Agreement['daysAndTimes']>;
 export type PendingChanges = NonNullable<NonNullable<AmendmentQuery['agreement']>['agreementAmendment']>;
 export type TravelDetail = NonNullable<TravelQuery['agreement']>;
 /** What the worker proposed and the client has not answered yet. */
