@@ -26,6 +26,7 @@ import {
 } from '@shared/auto-complete/suburb-selector-modal-input.component';
 import { BannerComponent } from '@shared/banner/banner.component';
 import { TimeComponent } from '@shared/date-fields/time.component';
+import { injectShowFirstError } from '@shared/forms/show-first-error';
 import { InputComponent } from '@shared/input/input.component';
 import { NumericInputComponent } from '@shared/numeric-input/numeric-input.component';
 import { RadioGroupComponent } from '@shared/radio-group/radio-group.component';
@@ -75,6 +76,7 @@ export class JobsFormPage extends BasePage {
   private readonly navController = inject(NavController);
   private readonly route = inject(ActivatedRoute).snapshot;
   private readonly submitStep = injectSubmitStep();
+  private readonly showFirstError = injectShowFirstError();
   private readonly tellPosted = injectTellPosted();
 
   private readonly home = inject(AuthService).getUser()?.custom;
@@ -229,6 +231,7 @@ export class JobsFormPage extends BasePage {
     if (hasGraphQlErrorCode(failure, GraphQlErrorCode.ACTOR_SUSPENDED)) return this.softBanService.openSoftBanModal();
     if (hasGraphQlErrorCode(failure, GraphQlErrorCode.VALIDATION_ERROR)) {
       const isShown = showFieldRefusals(failure, this.form, errorMessageKeyMapping);
+      this.showFirstError();
       return this.tellInvalid(isShown ? undefined : refusalWords(failure));
     }
     await this.overlays.tellFailure(failure, reasonIn(failure) ?? jobNotPosted);
