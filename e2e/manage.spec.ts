@@ -203,6 +203,9 @@ test('a worker keeps the lists of jobs in order', async ({ page, sandbox, signIn
   await expect(page).toHaveURL(/\/shared-jobs$/);
   await expect(tiles.first()).toBeVisible();
   await expectAccessible();
+  await press(tiles.filter({ hasText: 'for an adult' }), 'View job details');
+  await expect(page).toHaveURL(/\/private-jobs\/view\//);
+  await page.goBack();
   const count = await tiles.count();
   await tiles.first().getByRole('button', { name: 'Remove job from list' }).dblclick();
   await says(page, 'The job has been removed from this list.');

@@ -4,6 +4,7 @@ import type { ChatChannel, ChatMessage } from '@core/chat/chat-client';
 import { CustomChannelTypeEnum } from '@core/chat/chat.service';
 import { dateText, onDevice } from '@core/dates';
 import { FeatureFlagFacade } from '@core/flags/feature-flag.facade';
+import { jobViewPath } from '@core/jobs/job-view-path';
 import { JobsService, type PostedJob } from '@core/jobs/jobs.service';
 import { type MeetAndGreet, MeetAndGreetService } from '@core/meet-and-greet/meet-and-greet.service';
 import { UtilityService } from '@core/overlays/utility.service';
@@ -160,8 +161,7 @@ export class ChatBubbleComponent implements OnInit {
   protected openJob(): void {
     const job = this.job();
     if (!job || this.isBlocked()) return;
-    const folder = job.jobKind?.kind === 'private' ? 'private-jobs' : 'jobs';
-    void this.navController.navigateForward(`${folder}/view/${job.id}`);
+    void this.navController.navigateForward(jobViewPath(job));
   }
 
   protected openMeeting(): void {
