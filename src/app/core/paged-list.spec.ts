@@ -62,6 +62,16 @@ describe('a paged list', () => {
     expect([list.nextPageFailed(), ids(list)]).toEqual([false, [1, 2]]);
   });
 
+  it('asks for the first page again after it failed', async () => {
+    const list = new PagedList<Row>(source);
+    await expect(Promise.all([list.load(), answers[0](new Error('offline'))])).rejects.toThrow('offline');
+    expect([list.nextPageFailed(), list.isEmpty()]).toEqual([true, false]);
+    void list.loadNextPage();
+    expect(source).toHaveBeenLastCalledWith(null, 1);
+    await answers[1]({ rows: rows(1), next: null });
+    expect([list.nextPageFailed(), ids(list)]).toEqual([false, [1]]);
+  });
+
   it('forgets older questions as soon as it starts anew, their failures too', async () => {
     const list = new PagedList<Row>(source);
     void list.load();

@@ -68,7 +68,10 @@ export class PagedList<Row, Cursor = string> {
   readonly hasBeenLoadedAtLeastOnce = this.hasLoaded.asReadonly();
   readonly total = this.count.asReadonly();
   readonly nextPageAvailable = computed(() => this.next() !== null);
-  /** Until a page has come again: lists then wait for the person, or they would ask without end. */
+  /**
+   * Also the first one, while there is nothing to see. Until a page has come again: lists then wait for the person, or
+   * they would ask without end.
+   */
   readonly nextPageFailed = this.hasNextPageFailed.asReadonly();
   /** The moment for an empty state. */
   readonly isEmpty = computed(() => this.hasLoaded() && !this.isLoading() && !this.rows().length);
@@ -99,9 +102,11 @@ export class PagedList<Row, Cursor = string> {
 
   /** Does nothing while a page is on its way, or after the last one. */
   async loadNextPage(): Promise<void> {
+    if (this.isLoading()) return;
+    if (!this.hasLoaded() && this.hasNextPageFailed()) return this.load();
     const next = this.next();
     const number = this.pages + 1;
-    if (next !== null && !this.isLoading()) await this.read(number, () => this.source(next, number));
+    if (next !== null) await this.read(number, () => this.source(next, number));
   }
 
   /** Loads anew and lets go of the pulled list, however that ends. */
@@ -150,8 +155,8 @@ export class PagedList<Row, Cursor = string> {
       page = await this.latest.ask(ask);
     } catch (failure) {
       this.isLoading.set(false);
-      if (first > 1) this.hasNextPageFailed.set(true);
       if (this.options.isEmptyAfterFailure) this.hasLoaded.set(true);
+      if (first > 1 || !this.hasLoaded()) this.hasNextPageFailed.set(true);
       throw failure;
     }
     if (!page) return;

@@ -14,6 +14,7 @@ import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
 import { UserAvatarGqlComponent } from '@shared/avatars/user-avatar-gql.component';
 import { CleanSlateComponent } from '@shared/clean-slate/clean-slate.component';
 import { IonIcon } from '@shared/icons/icon.component';
+import { NotLoadedComponent } from '@shared/not-loaded/not-loaded.component';
 import { AgreementStatusChipComponent } from '@shared/status-chips/agreement-status-chip.component';
 import { distinctUntilChanged, merge, skip } from 'rxjs';
 
@@ -30,6 +31,7 @@ import { distinctUntilChanged, merge, skip } from 'rxjs';
     IonList,
     IonRefresher,
     IonRefresherContent,
+    NotLoadedComponent,
     UserAvatarGqlComponent,
   ],
   template: `
@@ -59,6 +61,8 @@ import { distinctUntilChanged, merge, skip } from 'rxjs';
             </ion-item>
           }
         </ion-list>
+      } @else if (agreementListService.hasFailed()) {
+        <app-not-loaded class="ion-margin" [refresh]="refresh" />
       }
     </ion-content>
   `,
@@ -110,6 +114,8 @@ export class AgreementListComponent {
       .subscribe(() => void this.agreementListService.refresh());
     void this.agreementListService.refresh();
   }
+
+  protected readonly refresh = () => this.agreementListService.refresh();
 
   protected select(agreement: ListedAgreement): void {
     const object_target = MobileTapEvents.agreementsSummaryTappedFromAgreementsOnMobile;

@@ -61,14 +61,12 @@ import { InfiniteScrollMigratedComponent } from '@shared/infinite-scroll/infinit
         }
         <ng-content />
       </div>
-      @if (rows().hasBeenLoadedAtLeastOnce()) {
-        <infinite-scroll-migrated
-          [loading]="rows().loading()"
-          [hasFailed]="rows().nextPageFailed()"
-          [isNextPageAvailable]="rows().nextPageAvailable()"
-          (getNextPage)="rows().loadNextPage()"
-        />
-      }
+      <infinite-scroll-migrated
+        [loading]="rows().loading()"
+        [hasFailed]="rows().nextPageFailed()"
+        [isNextPageAvailable]="rows().nextPageAvailable()"
+        (getNextPage)="rows().loadNextPage()"
+      />
     </ion-content>
   `,
   styles: `

@@ -24,6 +24,8 @@ export class AgreementListService {
   readonly agreementListUpdatedSubject = new Subject<void>();
   /** So many times has an agreement changed, here or on the other side. */
   private changes = 0;
+  /** The last load had no answer. */
+  readonly hasFailed = signal(false);
 
   constructor() {
     const unreadChanges = inject(TabsService).unreadAgreementCountData.pipe(distinctUntilChanged());
@@ -60,6 +62,7 @@ export class AgreementListService {
     const { changes } = this;
     let isOvertaken = false;
     this.agreementData.loading.set(true);
+    this.hasFailed.set(false);
     try {
       const name = this.auth.userIs('carer') ? 'myClients' : 'myWorkers';
       const { [name]: agreements, user } = await this.agreementsService.getAgreementList(name);
@@ -71,6 +74,7 @@ export class AgreementListService {
       this.agreementListUpdatedSubject.next();
       isOvertaken = changes !== this.changes;
     } catch (failure) {
+      this.hasFailed.set(true);
       await this.overlays.tellFailure(failure, 'Unable to retrieve agreement information');
     } finally {
       this.agreementData.loading.set(false);

@@ -9,7 +9,7 @@ import { HeadingComponent } from '@shared/heading/heading.component';
 import { IonIcon } from '@shared/icons/icon.component';
 import { StepFrame } from '@shared/step-frame/step-frame';
 import { AccountPage } from './frame/account-page';
-import { NotLoadedComponent } from './frame/not-loaded.component';
+import { NotLoadedComponent } from '@shared/not-loaded/not-loaded.component';
 
 interface Loaded {
   status: OnboardingStatus;

@@ -27,13 +27,12 @@ export class WorkerResults {
   readonly total;
   readonly loading;
   readonly isEmpty;
-  readonly nextPageFailed;
+  readonly nextPageFailed = computed(() => !this.isOutdated() && this.pages.nextPageFailed());
   readonly nextPageAvailable = computed(() => !this.isOutdated() && this.pages.nextPageAvailable());
 
   constructor(search: (after: string | null) => Promise<NamedWorkerConnection>) {
     this.pages = new PagedList(async after => connectionPage(await search(after)), { isEmptyAfterFailure: true });
     ({ list: this.list, total: this.total, loading: this.loading, isEmpty: this.isEmpty } = this.pages);
-    this.nextPageFailed = this.pages.nextPageFailed;
 
     const navController = inject(NavController);
     inject(ProfileSearchService)

@@ -12,7 +12,7 @@ import { ButtonComponent } from '../button/button.component';
   selector: 'infinite-scroll-migrated',
   imports: [ButtonComponent, IonInfiniteScroll, IonInfiniteScrollContent],
   template: `
-    @if (isNextPageAvailable() && hasFailed()) {
+    @if (hasFailed()) {
       <zelvo-button category="outline" expand="block" (onClick)="getNextPage.emit()">Try again</zelvo-button>
     } @else if (isNextPageAvailable()) {
       <ion-infinite-scroll [class]="classes()" (ionInfinite)="nextPage($event)">

@@ -32,6 +32,7 @@ import { UserAvatarGqlComponent } from '@shared/avatars/user-avatar-gql.componen
 import { BannerComponent } from '@shared/banner/banner.component';
 import { ButtonComponent } from '@shared/button/button.component';
 import { HeadingComponent } from '@shared/heading/heading.component';
+import { NotLoadedComponent } from '@shared/not-loaded/not-loaded.component';
 import { PageHeaderComponent } from '@shared/page-header/page-header.component';
 import { ViewOtherUserProfileDirective } from '@shared/profile-links/view-other-user-profile.directive';
 import { AgreementStatusChipComponent } from '@shared/status-chips/agreement-status-chip.component';
@@ -61,6 +62,7 @@ const helpArticles = [
     IonContent,
     IonFooter,
     IonToolbar,
+    NotLoadedComponent,
     PageHeaderComponent,
     PrivateJobListItemComponent,
     UserAvatarGqlComponent,
@@ -126,6 +128,8 @@ export class AgreementsViewPage extends BasePage {
   protected readonly helpArticles = helpArticles.map(({ title, path }) => ({ title, link: helpLink(path) }));
   protected readonly whenPaidLink = helpLink('when-do-i-get-paid');
 
+  protected readonly hasFailed = signal(false);
+  protected readonly refresh = async () => void (await this.setAgreement());
   protected readonly terminate = (agreement: EditableAgreement) => void this.doTerminate(agreement);
 
   /** The worker may have changed it since, without this phone having heard of it. */
@@ -238,6 +242,7 @@ export class AgreementsViewPage extends BasePage {
   /** Gives the agreement once it is there, or nothing when it isn't or when a newer load is under way. */
   private async load(): Promise<EditableAgreement | null | undefined> {
     const id = `${Number.parseInt(this.route.snapshot.params['id'], 10)}`;
+    this.hasFailed.set(false);
     try {
       const answers = await this.loads.ask(() =>
         Promise.all([
@@ -256,6 +261,7 @@ export class AgreementsViewPage extends BasePage {
         .then(isShown => this.shouldShowBudgetSupportTypeInformation.set(isShown));
       return agreement;
     } catch (failure) {
+      this.hasFailed.set(true);
       await this.overlays.tellFailure(failure, 'Could not retrieve agreement');
       return undefined;
     }

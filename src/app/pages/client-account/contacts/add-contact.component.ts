@@ -29,7 +29,7 @@ import { HeadingComponent } from '@shared/heading/heading.component';
 import { ModalBackComponent } from '@shared/modal-back/modal-back.component';
 import { AccountStepPage } from '../frame/account-page';
 import { AccountStepComponent } from '../frame/account-step.component';
-import { NotLoadedComponent } from '../frame/not-loaded.component';
+import { NotLoadedComponent } from '@shared/not-loaded/not-loaded.component';
 import { firstWrongText } from '../frame/wrong-texts';
 import { type ContactGroup, contactGroup } from './contact-form';
 

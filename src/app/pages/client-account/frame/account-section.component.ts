@@ -4,7 +4,7 @@ import type { StepList } from '@core/util/step-list';
 import { HeadingComponent } from '@shared/heading/heading.component';
 import { IonIcon } from '@shared/icons/icon.component';
 import { StepFrame } from '@shared/step-frame/step-frame';
-import { NotLoadedComponent } from './not-loaded.component';
+import { NotLoadedComponent } from '@shared/not-loaded/not-loaded.component';
 
 /** What the list needs of its page. */
 interface Page {

@@ -2,7 +2,7 @@ import { Component, computed, input, ViewEncapsulation } from '@angular/core';
 import type { StepList } from '@core/util/step-list';
 import { HeadingComponent } from '@shared/heading/heading.component';
 import { StepFrame } from '@shared/step-frame/step-frame';
-import { NotLoadedComponent } from './not-loaded.component';
+import { NotLoadedComponent } from '@shared/not-loaded/not-loaded.component';
 
 /** What the frame needs of its page. */
 interface Page {

@@ -8,15 +8,26 @@ import { CarerListComponent } from '@components/carer-list/carer-list.component'
 import { IonContent } from '@ionic/angular/ion-content';
 import { CleanSlateContainerComponent } from '@shared/clean-slate/clean-slate-container.component';
 import { CleanSlateComponent } from '@shared/clean-slate/clean-slate.component';
+import { NotLoadedComponent } from '@shared/not-loaded/not-loaded.component';
 import { PageHeaderComponent } from '@shared/page-header/page-header.component';
 
 /** The workers whom a client wants to remember. */
 @Component({
   selector: 'app-shortlist',
-  imports: [CarerListComponent, CleanSlateComponent, CleanSlateContainerComponent, IonContent, PageHeaderComponent],
+  imports: [
+    CarerListComponent,
+    CleanSlateComponent,
+    CleanSlateContainerComponent,
+    IonContent,
+    NotLoadedComponent,
+    PageHeaderComponent,
+  ],
   template: `
     <app-page-header title="Shortlist" backTo="/search" [isLoading]="shortlist.loading()" />
     <ion-content color="grey-50">
+      @if (hasFailed()) {
+        <app-not-loaded class="ion-margin" [refresh]="getShortlistedWorkers" />
+      }
       <zelvo-clean-slate-container>
         @if (showCleanSlate()) {
           <div class="clean-slate">
@@ -45,6 +56,7 @@ export class ShortlistPage extends BasePage {
     loading: signal(false),
     hasBeenLoadedAtLeastOnce: signal(false),
   };
+  protected readonly hasFailed = signal(false);
 
   constructor() {
     super('ShortlistPage');
@@ -60,17 +72,19 @@ export class ShortlistPage extends BasePage {
     return hasBeenLoadedAtLeastOnce() && !loading() && !list().length;
   }
 
-  private async getShortlistedWorkers(): Promise<void> {
+  protected readonly getShortlistedWorkers = async (): Promise<void> => {
     const { list, loading, hasBeenLoadedAtLeastOnce } = this.shortlist;
     loading.set(true);
+    this.hasFailed.set(false);
     try {
       const entries = await this.newest.ask(() => this.shortlistService.getShortlistedWorkers());
       if (!entries) return; // a later question is on its way
       list.set(entries);
       hasBeenLoadedAtLeastOnce.set(true);
     } catch (failure) {
+      this.hasFailed.set(!hasBeenLoadedAtLeastOnce());
       await this.overlays.tellFailure(failure, actionFailed);
     }
     loading.set(false);
-  }
+  };
 }

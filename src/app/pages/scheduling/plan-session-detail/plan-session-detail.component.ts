@@ -38,6 +38,7 @@ import { CleanSlateContainerComponent } from '@shared/clean-slate/clean-slate-co
 import { CleanSlateComponent } from '@shared/clean-slate/clean-slate.component';
 import { HeadingComponent } from '@shared/heading/heading.component';
 import { IonIcon } from '@shared/icons/icon.component';
+import { NotLoadedComponent } from '@shared/not-loaded/not-loaded.component';
 import { PageHeaderComponent } from '@shared/page-header/page-header.component';
 import { ViewSessionDetailsJobBannerComponent } from '../replacement/view-session-details-job-banner.component';
 import { SessionModalsService } from '../session-modals.service';
@@ -76,6 +77,7 @@ const gone = {
     IonFooter,
     IonIcon,
     IonToolbar,
+    NotLoadedComponent,
     PageHeaderComponent,
     PlanSessionDetailBannerComponent,
     SessionSummaryComponent,
@@ -133,10 +135,10 @@ export class PlanSessionDetailComponent {
     this.isInView = false;
   }
 
-  protected refresh(): Promise<void> {
+  protected readonly refresh = (): Promise<void> => {
     this.isLoadingInProgress.set(true);
     return this.getScheduleEventDetail();
-  }
+  };
 
   protected openGuidanceModal(): void {
     void this.opening.run(() => this.schedulingService.openSessionGuidanceModal());

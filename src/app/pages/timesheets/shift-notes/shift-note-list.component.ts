@@ -38,14 +38,12 @@ import { ShiftNoteListItemComponent } from './shift-note-list-item.component';
           <app-shift-note-list-item [shiftNote]="shiftNote" />
         }
       </div>
-      @if (shiftNotes.hasBeenLoadedAtLeastOnce()) {
-        <infinite-scroll-migrated
-          [hasFailed]="shiftNotes.nextPageFailed()"
-          [isNextPageAvailable]="shiftNotes.nextPageAvailable()"
-          [loading]="shiftNotes.loading()"
-          (getNextPage)="getNextPage()"
-        />
-      }
+      <infinite-scroll-migrated
+        [hasFailed]="shiftNotes.nextPageFailed()"
+        [isNextPageAvailable]="shiftNotes.nextPageAvailable()"
+        [loading]="shiftNotes.loading()"
+        (getNextPage)="getNextPage()"
+      />
     </ion-content>
   `,
   styles: `

@@ -21,6 +21,7 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { UserAvatarGqlComponent } from '@shared/avatars/user-avatar-gql.component';
 import { ButtonComponent } from '@shared/button/button.component';
 import { HeadingComponent } from '@shared/heading/heading.component';
+import { NotLoadedComponent } from '@shared/not-loaded/not-loaded.component';
 import { PageHeaderComponent } from '@shared/page-header/page-header.component';
 import { EMPTY, switchMap } from 'rxjs';
 import { PaymentDetailsComponent } from '../form/payment-details.component';
@@ -40,6 +41,7 @@ const travelFeeFlag = FeatureFlagKey.PAYMENTS_INCLUDE_ZELVO_FEE_IN_TRANSPORT_COS
     HeadingComponent,
     IonContent,
     IonFooter,
+    NotLoadedComponent,
     PageHeaderComponent,
     PaymentBannerComponent,
     PaymentDetailsComponent,
@@ -85,6 +87,9 @@ export class TimesheetsViewPage extends BasePage {
     const timesheet = this.timesheet();
     return this.isCarer && !!timesheet && this.timesheetsService.expressPayStatus(timesheet) === 'available';
   });
+
+  protected readonly hasFailed = signal(false);
+  protected readonly refresh = () => this.load();
 
   private readonly loadingHours = new Latest();
   private readonly working = new SingleFlight();
@@ -204,6 +209,7 @@ export class TimesheetsViewPage extends BasePage {
 
   /** While it is edited, nothing that arrives takes its place. */
   private async load({ isFollowing = false } = {}): Promise<void> {
+    this.hasFailed.set(false);
     try {
       const timesheet = await this.loadingHours.ask(async () => {
         const flags = await this.flags;
@@ -213,6 +219,7 @@ export class TimesheetsViewPage extends BasePage {
       this.timesheet.update(old => timesheet && { ...timesheet, attachments: old?.attachments });
       await this.loadPhotos();
     } catch (failure) {
+      this.hasFailed.set(true);
       if (!isFollowing) await this.overlays.tellFailure(failure, 'Could not retrieve support hours');
     }
   }

@@ -1,7 +1,7 @@
 import { Component, input } from '@angular/core';
-import { ButtonComponent } from '@shared/button/button.component';
+import { ButtonComponent } from '../button/button.component';
 
-/** Stands on a page whose record could not be loaded, since nothing is saved there until it has been. */
+/** Stands on a page in place of what could not be loaded. */
 @Component({
   selector: 'app-not-loaded',
   imports: [ButtonComponent],
