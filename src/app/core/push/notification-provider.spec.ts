@@ -12,6 +12,7 @@ import { DeviceAppService } from '../device/device-app.service';
 import { Phone, type PushMessage } from '../device/phone';
 import { JobsService } from '../jobs/jobs.service';
 import { type AlertOptions, OverlaysService } from '../overlays/overlays.service';
+import { toldFailures } from '../overlays/told-failures.fixture';
 import { ServicesProvider } from '../rest/services-provider';
 import { AuthService, SessionEndedError } from '../session';
 import { NotificationProvider } from './notification-provider';
@@ -137,7 +138,7 @@ beforeEach(async () => {
             return { closed: EMPTY, dismiss: async () => true };
           },
           busy: (_text: string, work: () => Promise<unknown>) => work(),
-          tellFailure: OverlaysService.prototype.tellFailure,
+          ...toldFailures,
           modal: async ({ component, componentProps }: { component: { name: string }; componentProps?: object }) =>
             void modals.push(`${component.name.replace('_', '')} ${JSON.stringify(componentProps)}`),
         },

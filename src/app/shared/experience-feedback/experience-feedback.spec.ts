@@ -5,6 +5,7 @@ import { UserFeedbackService } from '@core/feedback/user-feedback.service';
 import { ModalDialogService } from '@core/overlays/modal-dialog.service';
 import { putModalAround } from '@core/overlays/modal.fixture';
 import { type AlertOptions, OverlaysService } from '@core/overlays/overlays.service';
+import { toldFailures } from '@core/overlays/told-failures.fixture';
 import { AuthService } from '@core/session';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { UserExperienceConfirmationModalComponent } from './user-experience-confirmation-modal.component';
@@ -40,7 +41,7 @@ beforeEach(() => {
         useValue: {
           busy: (_: string, work: () => Promise<unknown>) => work(),
           alert: async ({ message }: AlertOptions) => void log.push(`alert ${message as string}`),
-          tellFailure: OverlaysService.prototype.tellFailure,
+          ...toldFailures,
           modal: async (options: { component: Type<unknown> }) => void log.push(`open ${nameOf(options.component)}`),
         },
       },

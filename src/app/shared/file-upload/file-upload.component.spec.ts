@@ -1,6 +1,7 @@
 import { Component, signal, viewChild } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { type AlertOptions, OverlaysService } from '@core/overlays/overlays.service';
+import { toldFailures } from '@core/overlays/told-failures.fixture';
 import { UtilityService } from '@core/overlays/utility.service';
 import { AssetsService } from '@core/rest/assets.service';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
@@ -32,7 +33,7 @@ describe('FileUploadComponent', () => {
     answer = 'confirm';
     const overlays = {
       busy: (_: string, work: () => Promise<unknown>) => work(),
-      tellFailure: OverlaysService.prototype.tellFailure,
+      ...toldFailures,
       alert: async ({ header, message, buttons = [] }: AlertOptions) => {
         alerts.push(buttons.length > 1 ? header! : `${header}: ${message}`);
         return { closed: { role: answer } };

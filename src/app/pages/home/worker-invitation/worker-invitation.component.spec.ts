@@ -3,6 +3,7 @@ import { RequestEndedError } from '@core/api';
 import { Phone } from '@core/device/phone';
 import { InvitationsService } from '@core/invitations/invitations.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
+import { toldFailures } from '@core/overlays/told-failures.fixture';
 import { AuthService } from '@core/session';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { type InvitationData, WorkerInvitationComponent } from './worker-invitation.component';
@@ -12,7 +13,7 @@ const alert = vi.fn(async () => ({ element: {} }));
 const overlays = {
   alert,
   busy: (_: string, work: () => Promise<unknown>) => work(),
-  tellFailure: OverlaysService.prototype.tellFailure,
+  ...toldFailures,
 };
 const answered = vi.fn();
 
