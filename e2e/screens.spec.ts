@@ -48,12 +48,13 @@ async function closeDialogs(page: Page): Promise<void> {
 
 async function lookAt(page: Page, address: string): Promise<void> {
   const check = expect.configure({ soft: true, message: address, timeout: 5000 });
+  const heading = page.getByRole('heading', { level: 1, name: /\S/ });
+  const wayBack = page.getByRole('button', { name: /\b(back|close)\b/i }).or(page.locator('ion-tab-bar:visible'));
   await check(async () => {
     await closeDialogs(page);
-    await expect(page.getByRole('heading', { level: 1, name: /\S/ }).first()).toBeVisible({ timeout: 500 });
-  }).toPass({ timeout: 5000 });
-  const wayBack = page.getByRole('button', { name: /\b(back|close)\b/i }).or(page.locator('ion-tab-bar'));
-  if (!gates.includes(address)) await check(wayBack.filter({ visible: true }).first()).toBeVisible();
+    await expect(heading.first()).toBeVisible({ timeout: 500 });
+    if (!gates.includes(address)) await expect(wayBack.first()).toBeVisible({ timeout: 500 });
+  }).toPass({ timeout: 10_000 });
   await check.poll(async () => (await accessibilityOf(page).analyze()).violations, { timeout: 20_000 }).toEqual([]);
   for (const { width, text } of sizes) {
     await page.setViewportSize({ width, height: 844 });

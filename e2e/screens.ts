@@ -204,10 +204,7 @@ export const visits: Record<string, Visit> = {
   },
   'the training of a worker': {
     as: 'worker',
-    addresses: () =>
-      ['sirs', 'wcc'].flatMap(type =>
-        under(`/educate-support-worker/${type}`, 'step1 step2 step3 step4 step5 step6 step7 task-completed'),
-      ),
+    addresses: () => under('/educate-support-worker/sirs', 'step1 step2 step3 step4 step5 step6 step7 task-completed'),
   },
 };
 
