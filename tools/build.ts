@@ -1,5 +1,6 @@
 import { globSync, readFileSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
+import { minify } from 'terser';
 import { compressedSize } from './compressed-size.ts';
 import { run } from './run.ts';
 import { slimFonts } from './slim-fonts.js';
@@ -22,6 +23,7 @@ refuseForeignSettings();
 await slimFonts('www/media');
 const fonts = globSync('media/*-latin-wght-normal*.woff2', { cwd: 'www' });
 askAtOnce(fonts);
+await tighten();
 
 const size = firstFiles().reduce((sum, name) => sum + compressedSize(join('www', name)), 0);
 console.log(`The first screen downloads ${Math.round(size / 1000)} kB`);
@@ -46,6 +48,15 @@ function refuseForeignSettings(): void {
 function askAtOnce(fonts: string[]): void {
   const links = fonts.map(name => `<link rel="preload" href="${name}" as="font" type="font/woff2" crossorigin>`);
   writeFileSync('www/index.html', read('index.html').replace('</head>', `${links.join('')}</head>`));
+}
+
+/** Whoever opens the app waits for the main bundle: a second look at it saves about a twentieth. */
+async function tighten(): Promise<void> {
+  for (const name of globSync('main-*.js', { cwd: 'www' })) {
+    const { code } = await minify(read(name), { module: true, compress: { passes: 2 } });
+    if (!code) throw new Error(`${name} came out empty`);
+    writeFileSync(join('www', name), code);
+  }
 }
 
 /** All that the page names. The login screen must be in it: behind a bundle of its own it would wait for the first one. */
