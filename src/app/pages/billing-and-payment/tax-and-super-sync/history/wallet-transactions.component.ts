@@ -41,7 +41,7 @@ interface History {
 
 /** More than a screen shows. The others follow, so many in one frame that the list can be scrolled meanwhile. */
 const entriesAtOnce = 20;
-const entriesPerFrame = 5;
+const entriesPerFrame = 3;
 
 /** The history of one wallet at a time, to read and to save. */
 @Component({
