@@ -145,7 +145,7 @@ test('a worker answers the offer of payment within ten days, and reads once that
   await page.getByRole('tab', { name: 'Home' }).click();
   const suspension = { suspensionStatus: 'suspended_offer', suspensionReason: 'no_payment_history' };
   users.update(tom, { radezuvUveOffer: { ...tom.radezuvUveOffer, ...suspension } });
-  await page.waitForTimeout(200);
+  await page.waitForTimeout(3000); // the app asks for the account two seconds after it has heard of a change
   await tab.click();
   await expect(page.getByRole('heading', { name: 'Potential payment delay' })).toBeVisible();
   await press(page, 'Got it');
