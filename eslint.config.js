@@ -4,9 +4,11 @@ import ts from 'typescript-eslint';
 import { featureImports } from './tools/feature-imports.js';
 import { kitImports } from './tools/kit-imports.js';
 
-/** Arrows point one way: pages to components to shared to core. */
+/** Arrows point one way: pages to components to domains to shared to core, and the last two know no subject. */
 const layers = (files, forbidden) => ({
   files: [`src/app/${files}/**/*.ts`],
+  // A test may play the whole way, from the platform to a subject.
+  ignores: ['**/*.spec.ts'],
   rules: {
     '@typescript-eslint/no-restricted-imports': [
       'error',
@@ -15,7 +17,8 @@ const layers = (files, forbidden) => ({
           {
             regex: `^(@(${forbidden.join('|')})/|(\\.\\./)+(${forbidden.join('|')})/)`,
             allowTypeImports: false,
-            message: 'Pages know components, components know shared, shared knows core; never the other way.',
+            message:
+              'Pages know components, then come domains, shared and core; what lies further out comes with import().',
           },
         ],
       },
@@ -120,7 +123,7 @@ export default ts.config(
     rules: { '@angular-eslint/prefer-inject': 'off' },
   },
   {
-    files: ['src/app/{components,flex,pages}/**/*.ts'],
+    files: ['src/app/{components,domains,flex,pages}/**/*.ts'],
     rules: {
       'no-restricted-syntax': [
         'error',
@@ -137,7 +140,8 @@ export default ts.config(
       ],
     },
   },
-  layers('core', ['shared', 'components', 'pages', 'flex']),
-  layers('shared', ['components', 'pages', 'flex']),
+  layers('core', ['shared', 'domains', 'components', 'pages', 'flex']),
+  layers('shared', ['domains', 'components', 'pages', 'flex']),
+  layers('domains', ['components', 'pages', 'flex']),
   layers('components', ['pages', 'flex']),
 );

@@ -16,6 +16,6 @@ export default defineConfig({
     timezoneId: 'Australia/Sydney',
     locale: 'en-AU',
     launchOptions: { executablePath: findChromium() },
-    trace: 'retain-on-failure',
+    trace: 'on-first-retry',
   },
 });

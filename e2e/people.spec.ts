@@ -4,12 +4,12 @@ import {
   conversationClientsDocument,
   sharedOrRepliedJobsByClientDocument,
   userDocument as clientDocument,
-} from '../src/app/core/clients/consumers.generated.ts';
+} from '../src/app/domains/clients/consumers.generated.ts';
 import {
   createMobileRatingPromptDocument,
   qualifiesForMobileRatingPromptDocument,
-} from '../src/app/core/feedback/user-feedback.generated.ts';
-import { updateProfileBuildingDetailsDocument } from '../src/app/core/profile/profile-building.generated.ts';
+} from '../src/app/shared/experience-feedback/user-feedback.generated.ts';
+import { updateProfileBuildingDetailsDocument } from '../src/app/domains/workers/profile-building.generated.ts';
 import { asking } from './ask.ts';
 import { expect, test } from './test.ts';
 

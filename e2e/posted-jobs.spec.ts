@@ -5,12 +5,12 @@ import {
   clientPostedJobsDocument,
   searchDocument,
   type SearchQuery,
-} from '../src/app/core/jobs/job-lists.generated.ts';
-import { recommendedWorkersDocument as jobMatchesDocument } from '../src/app/core/jobs/job-matches.generated.ts';
-import { updatePostedJobStatusDocument } from '../src/app/core/jobs/job-status.generated.ts';
-import { postedJobDocument } from '../src/app/core/jobs/posted-job.generated.ts';
-import { calculatedRateDocument } from '../src/app/core/jobs/rates.generated.ts';
-import { recommendedWorkersDocument } from '../src/app/core/jobs/recommended-workers.generated.ts';
+} from '../src/app/domains/jobs/job-lists.generated.ts';
+import { recommendedWorkersDocument as jobMatchesDocument } from '../src/app/domains/jobs/job-matches.generated.ts';
+import { updatePostedJobStatusDocument } from '../src/app/domains/jobs/job-status.generated.ts';
+import { postedJobDocument } from '../src/app/domains/jobs/posted-job.generated.ts';
+import { calculatedRateDocument } from '../src/app/domains/jobs/rates.generated.ts';
+import { recommendedWorkersDocument } from '../src/app/domains/jobs/recommended-workers.generated.ts';
 import { asking } from './ask.ts';
 import { expect, test } from './test.ts';
 

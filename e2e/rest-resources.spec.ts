@@ -1,5 +1,5 @@
 import { Users } from '../sandbox/accounts/users.ts';
-import { searchDocument } from '../src/app/core/jobs/job-lists.generated.ts';
+import { searchDocument } from '../src/app/domains/jobs/job-lists.generated.ts';
 import { asking, calling } from './ask.ts';
 import { expect, test } from './test.ts';
 

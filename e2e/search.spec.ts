@@ -6,7 +6,7 @@ import { Jobs } from '../sandbox/jobs/records.ts';
 import type { Sandbox } from '../sandbox/server.ts';
 import { filterCatalogue } from '../sandbox/workers/filters.ts';
 import { Shortlists } from '../sandbox/workers/shortlists.ts';
-import { searchWorkersDocument } from '../src/app/core/workers/worker-search.generated.ts';
+import { searchWorkersDocument } from '../src/app/domains/workers/worker-search.generated.ts';
 import { asking } from './ask.ts';
 import { expect, home, listening, open, test } from './test.ts';
 

@@ -8,7 +8,7 @@ const featureOf = path => {
 
 /**
  * A feature that imports another one brings all of it along to whoever opens either. What two features need lives in
- * `core/` or `components/`; a screen of another feature comes with `import()`.
+ * `domains/` or `components/`; a screen of another feature comes with `import()`.
  */
 export const featureImports = {
   meta: { type: 'problem', schema: [] },
@@ -24,7 +24,7 @@ export const featureImports = {
       if (other && other !== own)
         context.report({
           node: source,
-          message: `"${own}" reaches "${other}" by import() only; what both need lives in core/ or components/.`,
+          message: `"${own}" reaches "${other}" by import() only; what both need lives in domains/ or components/.`,
         });
     };
     return { ImportDeclaration: check, ExportNamedDeclaration: check, ExportAllDeclaration: check };

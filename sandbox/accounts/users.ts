@@ -1,6 +1,6 @@
 import { createHash } from 'node:crypto';
 import type { ClientDetails, ParticipantDetails } from '../client-account/details.ts';
-import { changeOfNumber, storedNumber } from '../phones/numbers.ts';
+import { changeOfNumber, storedNumber } from '../phone-numbers/numbers.ts';
 import { suburbNamed } from '../places/suburbs.ts';
 import type { World } from '../world.ts';
 import { people } from './people.ts';

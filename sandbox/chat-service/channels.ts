@@ -7,7 +7,7 @@ import type {
   NewMessage,
   PushTriggerOption,
   UserEvent,
-} from '../../src/app/core/chat/chat-client.ts';
+} from '../../src/app/domains/chat/chat-client.ts';
 import { shortName } from '../accounts/user-fields.ts';
 import { type User, Users } from '../accounts/users.ts';
 import { Blocks } from '../blocks/records.ts';

@@ -1,4 +1,4 @@
-import type { ChannelQueryOptions, MessageQueryOptions, NewMessage } from '../../src/app/core/chat/chat-client.ts';
+import type { ChannelQueryOptions, MessageQueryOptions, NewMessage } from '../../src/app/domains/chat/chat-client.ts';
 import { type User, Users } from '../accounts/users.ts';
 import { Blocks } from '../blocks/records.ts';
 import { Answer, type Domain, Refusal, type RestRequest } from '../domain.ts';

@@ -1,4 +1,4 @@
-import type { NewMessage } from '../../src/app/core/chat/chat-client.ts';
+import type { NewMessage } from '../../src/app/domains/chat/chat-client.ts';
 import type { User } from '../accounts/users.ts';
 import { Agreements } from '../agreements/records.ts';
 import { type Channel, Channels } from '../chat-service/channels.ts';

@@ -1,4 +1,4 @@
-import type { NewMessage } from '../../src/app/core/chat/chat-client.ts';
+import type { NewMessage } from '../../src/app/domains/chat/chat-client.ts';
 import { type User, Users } from '../accounts/users.ts';
 import { Channels } from '../chat-service/channels.ts';
 import { Jobs } from '../jobs/records.ts';

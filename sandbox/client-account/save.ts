@@ -1,7 +1,7 @@
 import { type ClientRecord, type Participant, type User, Users } from '../accounts/users.ts';
 import { Contacts } from '../contacts/records.ts';
 import { type Caller, DisplayError, Refusal, signedIn } from '../domain.ts';
-import { isBanned } from '../phones/numbers.ts';
+import { isBanned } from '../phone-numbers/numbers.ts';
 import { suburbs } from '../places/suburbs.ts';
 import { onboardingStatusOf } from './onboarding-status.ts';
 

@@ -3,7 +3,7 @@ import { type User, Users } from '../accounts/users.ts';
 import { asDocument } from '../common/documents.ts';
 import { Answer, type Domain, Refusal } from '../domain.ts';
 import { rate } from '../passwords/passwords.ts';
-import { isBanned } from '../phones/numbers.ts';
+import { isBanned } from '../phone-numbers/numbers.ts';
 import { voucherOf } from './vouchers.ts';
 
 interface SignUp {

@@ -2,7 +2,6 @@ import { Location } from '@angular/common';
 import { Component, computed, inject, Injector } from '@angular/core';
 import { toObservable } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
-import { DeviceAppService } from '@core/device/device-app.service';
 import { Phone } from '@core/device/phone';
 import { PlatformBackButtonService } from '@core/overlays/platform-back-button.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
@@ -10,9 +9,10 @@ import { AuthService } from '@core/session';
 import { AppUpdates } from '@core/start/app-updates.service';
 import { DeepLinks } from '@core/start/deep-links.service';
 import { FailedPages } from '@core/start/failed-pages.service';
-import { FirstScreen } from '@core/start/first-screen';
+import { FirstScreen } from '@core/routes/first-screen';
 import { ModalAccessibilityDirective } from '@core/start/modal-accessibility.directive';
 import { NetworkWatch } from '@core/start/network-watch.service';
+import { OldSystemNotice } from '@core/start/old-system-notice.service';
 import { PageTitles } from '@core/start/page-titles.service';
 import { shieldSecondPresses } from '@core/start/press-shield';
 import { IonApp } from '@ionic/angular/ion-app';
@@ -31,7 +31,6 @@ import { filter, firstValueFrom, type Subscription } from 'rxjs';
 })
 export class AppComponent {
   private readonly phone = inject(Phone);
-  private readonly deviceApp = inject(DeviceAppService);
   private readonly auth = inject(AuthService);
   private readonly router = inject(Router);
   private readonly navController = inject(NavController);
@@ -42,6 +41,7 @@ export class AppComponent {
   private readonly appUpdates = inject(AppUpdates);
   private readonly deepLinks = inject(DeepLinks);
   private readonly firstScreen = inject(FirstScreen);
+  private readonly oldSystemNotice = inject(OldSystemNotice);
 
   private readonly isFirstScreenShown = toObservable(
     computed(() => !!this.router.lastSuccessfulNavigation() && !this.router.currentNavigation()),
@@ -66,7 +66,7 @@ export class AppComponent {
     // The app doesn't wait for these two, and starts without them where the phone refuses.
     void this.phone.setStatusBar('#ffffff');
     void this.phone.hideSplashScreen();
-    void this.deviceApp.showSDKSupportMessage();
+    void this.oldSystemNotice.showSDKSupportMessage();
     const started = this.startApp().catch(failure => console.error('The app could not start:', failure));
     this.deepLinks.listen(started);
   }

@@ -1,1 +1,1 @@
-export const loadChatClient = async () => (await import('../app/core/chat/sendbird-chat-client')).SendbirdChatClient;
+export const loadChatClient = async () => (await import('../app/domains/chat/sendbird-chat-client')).SendbirdChatClient;

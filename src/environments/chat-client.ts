@@ -1,2 +1,2 @@
 /** The local back end has a chat of its own. */
-export const loadChatClient = async () => (await import('../app/core/chat/sandbox-chat-client')).SandboxChatClient;
+export const loadChatClient = async () => (await import('../app/domains/chat/sandbox-chat-client')).SandboxChatClient;

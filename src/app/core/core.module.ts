@@ -8,7 +8,7 @@ import { AnalyticsService } from './services/analytics/analytics.service';
 import { SoftBanEffects } from './soft-ban/soft-ban.effects';
 import { softBanFeature } from './soft-ban/soft-ban.store';
 import { installCookieStore } from './start/cookie-store';
-import { FirstScreen } from './start/first-screen';
+import { FirstScreen } from './routes/first-screen';
 
 /** A module of its own, so that the slices stand before the next one starts what reads them. */
 @NgModule({

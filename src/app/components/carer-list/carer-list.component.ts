@@ -1,5 +1,5 @@
 import { Component, computed, inject, input } from '@angular/core';
-import type { ShortlistEntry } from '@core/shortlist/shortlist.service';
+import type { ShortlistEntry } from '@domains/shortlist/shortlist.service';
 import { NavController } from '@ionic/angular/nav-controller';
 import { UserAvatarGqlComponent } from '@shared/avatars/user-avatar-gql.component';
 import { UserAvatarComponent } from '@shared/avatars/user-avatar.component';

@@ -1,4 +1,4 @@
-import type { ChatChannel, ChatMessage } from '@core/chat/chat-client';
+import type { ChatChannel, ChatMessage } from '@domains/chat/chat-client';
 import { describe, expect, it } from 'vitest';
 import { ChannelNamePipe, ChannelParserPipe, OnlineStatusPipe } from './channel.pipes';
 

@@ -1,6 +1,6 @@
 import { Pipe, type PipeTransform } from '@angular/core';
-import type { ChatChannel, ChatMember } from '@core/chat/chat-client';
-import { CustomChannelTypeEnum } from '@core/chat/chat.service';
+import type { ChatChannel, ChatMember } from '@domains/chat/chat-client';
+import { CustomChannelTypeEnum } from '@domains/chat/chat.service';
 import { brandImage } from '@core/config/app-config';
 import { jsonRecord } from '@core/util/json-record';
 import { maskPhoneNumbers } from '@shared/phone-numbers/phone-patterns';

@@ -1,6 +1,6 @@
 import { Directive, inject, input, output } from '@angular/core';
-import type { ChatChannel } from '@core/chat/chat-client';
-import { ChatService } from '@core/chat/chat.service';
+import type { ChatChannel } from '@domains/chat/chat-client';
+import { ChatService } from '@domains/chat/chat.service';
 import { type Markup, markup } from '@core/overlays/markup';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { notice } from '@core/overlays/plain-alerts';

@@ -1,5 +1,5 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
-import { JobFilterAlertsService } from '@core/job-alerts/job-filter-alerts.service';
+import { JobFilterAlertsService } from '@domains/job-alerts/job-filter-alerts.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { JobFilterActionConfirmationComponent } from './job-filter-action-confirmation.component';

@@ -4,7 +4,7 @@ import {
   JobFilterAlertsService,
   type JobFilterPreview,
   type JobSearchFilter,
-} from '@core/job-alerts/job-filter-alerts.service';
+} from '@domains/job-alerts/job-filter-alerts.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { actionFailed } from '@core/overlays/texts';
 import { SingleFlight } from '@core/util/single-flight';

@@ -1,5 +1,5 @@
 import { Component, computed, input } from '@angular/core';
-import type { JobFilterPreview } from '@core/job-alerts/job-filter-alerts.service';
+import type { JobFilterPreview } from '@domains/job-alerts/job-filter-alerts.service';
 import { IonIcon } from '@shared/icons/icon.component';
 
 const lines = [

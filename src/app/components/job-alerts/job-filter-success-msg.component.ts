@@ -1,7 +1,7 @@
 import { Component, inject } from '@angular/core';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { ButtonComponent } from '@shared/button/button.component';
-import { UserAccountAlertsDirective } from '../account-settings/user-account-alerts.directive';
+import { UserAccountAlertsDirective } from '@components/accounts/user-account-alerts.directive';
 
 /** Says that a job search has become an alert, and where alerts are kept. */
 @Component({

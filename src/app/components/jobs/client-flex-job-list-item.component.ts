@@ -1,6 +1,6 @@
 import { Component, inject, input } from '@angular/core';
-import type { ClientsJob } from '@core/jobs/jobs.service';
-import { lastMinuteJobPath } from '@core/jobs/last-minute-path';
+import type { ClientsJob } from '@domains/jobs/jobs.service';
+import { lastMinuteJobPath } from '@domains/last-minute/last-minute-path';
 import { AnalyticsService } from '@core/services/analytics/analytics.service';
 import { IonChip } from '@ionic/angular/ion-chip';
 import { NavController } from '@ionic/angular/nav-controller';

@@ -1,5 +1,5 @@
 import { booleanAttribute, Component, inject, input, output } from '@angular/core';
-import type { ClientsJob } from '@core/jobs/jobs.service';
+import type { ClientsJob } from '@domains/jobs/jobs.service';
 import { AuthService } from '@core/session';
 import { IonChip } from '@ionic/angular/ion-chip';
 import { NavController } from '@ionic/angular/nav-controller';

@@ -1,8 +1,8 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
-import { serviceName } from '@core/post-jobs/basic-service-names';
-import type { PostJobDraftContent } from '@core/post-jobs/post-job-draft';
-import type { ListedUserDraft } from '@core/post-jobs/user-draft.service';
+import { serviceName } from '@domains/post-jobs/basic-service-names';
+import type { PostJobDraftContent } from '@domains/post-jobs/post-job-draft';
+import type { ListedUserDraft } from '@domains/post-jobs/user-draft.service';
 import { jsonRecord } from '@core/util/json-record';
 import { IonChip } from '@ionic/angular/ion-chip';
 import { NavController } from '@ionic/angular/nav-controller';

@@ -1,7 +1,7 @@
 import { Component, inject, input, type OnInit, signal } from '@angular/core';
 import { FormBuilder, ReactiveFormsModule, Validators } from '@angular/forms';
-import type { Closing } from '@core/jobs/close-job.service';
-import { JobsService } from '@core/jobs/jobs.service';
+import type { Closing } from '@domains/jobs/close-job.service';
+import { JobsService } from '@domains/jobs/jobs.service';
 import { BasePage } from '@core/overlays/base-page';
 import { actionFailed } from '@core/overlays/texts';
 import { IonButtons } from '@ionic/angular/ion-buttons';

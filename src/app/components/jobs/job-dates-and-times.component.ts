@@ -1,8 +1,8 @@
 import { Component, computed, input } from '@angular/core';
 import { asWritten, dateText } from '@core/dates';
-import type { JobSessionTimeSlots } from '@core/jobs/job-sessions';
-import { isOngoing } from '@core/jobs/job-words';
-import type { PostedJob } from '@core/jobs/jobs.service';
+import type { JobSessionTimeSlots } from '@domains/jobs/job-sessions';
+import { isOngoing } from '@domains/jobs/job-words';
+import type { PostedJob } from '@domains/jobs/jobs.service';
 import { HeadingComponent } from '@shared/heading/heading.component';
 import { JobSessionTimeSlotsComponent } from './job-session-time-slots.component';
 import { JobTotalsComponent } from './job-totals.component';

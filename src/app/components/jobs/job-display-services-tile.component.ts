@@ -1,5 +1,5 @@
 import { Component, input } from '@angular/core';
-import type { PostedJob } from '@core/jobs/jobs.service';
+import type { PostedJob } from '@domains/jobs/jobs.service';
 import { BannerComponent } from '@shared/banner/banner.component';
 
 /** What the support is about, area by area. */

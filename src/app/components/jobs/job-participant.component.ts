@@ -1,5 +1,5 @@
 import { Component, input } from '@angular/core';
-import type { PostedJob } from '@core/jobs/jobs.service';
+import type { PostedJob } from '@domains/jobs/jobs.service';
 import { HeadingComponent } from '@shared/heading/heading.component';
 import { TitleCasePipe } from '@shared/words/title-case.pipe';
 import { AgeRangePipe } from './age-range.pipe';

@@ -1,7 +1,7 @@
 import { Component, computed, inject, input } from '@angular/core';
-import { type JobSessionTimeSlots } from '@core/jobs/job-sessions';
-import { hoursInWords, isOngoing, startInWords } from '@core/jobs/job-words';
-import { JobsService, type PostedJob } from '@core/jobs/jobs.service';
+import { type JobSessionTimeSlots } from '@domains/jobs/job-sessions';
+import { hoursInWords, isOngoing, startInWords } from '@domains/jobs/job-words';
+import { JobsService, type PostedJob } from '@domains/jobs/jobs.service';
 import { AuthService } from '@core/session';
 import { toTitleCase } from '@core/util/title-case';
 import { IonIcon } from '@shared/icons/icon.component';

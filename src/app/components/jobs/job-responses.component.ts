@@ -1,5 +1,5 @@
 import { Component, computed, input } from '@angular/core';
-import { counted } from '@core/jobs/job-words';
+import { counted } from '@domains/jobs/job-words';
 import { IonIcon } from '@shared/icons/icon.component';
 
 const few = 5;

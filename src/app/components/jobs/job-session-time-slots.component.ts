@@ -1,7 +1,7 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { type DateFormat, dateText, fromTwentyFourHours } from '@core/dates';
-import type { JobSessionTimeSlots } from '@core/jobs/job-sessions';
-import { JobsService } from '@core/jobs/jobs.service';
+import type { JobSessionTimeSlots } from '@domains/jobs/job-sessions';
+import { JobsService } from '@domains/jobs/jobs.service';
 import { IonIcon } from '@shared/icons/icon.component';
 
 /** The week of a job, with the times at which it wants support. */

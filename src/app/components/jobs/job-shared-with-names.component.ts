@@ -1,5 +1,5 @@
 import { Component, computed, inject, input, Pipe, type PipeTransform } from '@angular/core';
-import type { JobShare } from '@core/jobs/jobs.service';
+import type { JobShare } from '@domains/jobs/jobs.service';
 import { AuthService } from '@core/session';
 import { toTitleCase } from '@core/util/title-case';
 import { UserAvatarGqlComponent } from '@shared/avatars/user-avatar-gql.component';

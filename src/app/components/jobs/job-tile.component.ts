@@ -1,5 +1,5 @@
 import { booleanAttribute, Component, input, type OnInit, output, signal } from '@angular/core';
-import { getRequiredHoursString, getStartTimeString, getTravelTimeString } from '@core/jobs/job-words';
+import { getRequiredHoursString, getStartTimeString, getTravelTimeString } from '@domains/jobs/job-words';
 import { ButtonComponent } from '@shared/button/button.component';
 import { IonIcon } from '@shared/icons/icon.component';
 

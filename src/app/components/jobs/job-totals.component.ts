@@ -1,5 +1,5 @@
 import { Component, computed, input } from '@angular/core';
-import { jobTotals, type WordedJob } from '@core/jobs/job-words';
+import { jobTotals, type WordedJob } from '@domains/jobs/job-words';
 
 /** Type, hours and sessions of a job, side by side while they have room. */
 @Component({

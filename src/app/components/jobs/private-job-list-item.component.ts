@@ -1,8 +1,8 @@
 import { booleanAttribute, Component, computed, inject, input, type OnInit, output, signal } from '@angular/core';
 import { AccountService } from '@core/account/account.service';
-import { greetingWithJob } from '@core/jobs/greeting';
-import { injectJobMatches } from '@core/jobs/job-matches';
-import { type ClientsJob, type JobShare, JobsService } from '@core/jobs/jobs.service';
+import { greetingWithJob } from '@domains/jobs/greeting';
+import { injectJobMatches } from '@domains/jobs/job-matches';
+import { type ClientsJob, type JobShare, JobsService } from '@domains/jobs/jobs.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { AuthService } from '@core/session';
 import { pause } from '@core/util/pause';

@@ -1,5 +1,5 @@
 import { booleanAttribute, Component, computed, input, output } from '@angular/core';
-import type { RecommendedWorker } from '@core/jobs/jobs.service';
+import type { RecommendedWorker } from '@domains/jobs/jobs.service';
 import { IonChip } from '@ionic/angular/ion-chip';
 import { UserAvatarGqlComponent } from '@shared/avatars/user-avatar-gql.component';
 import { ButtonComponent } from '@shared/button/button.component';

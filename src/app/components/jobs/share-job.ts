@@ -1,7 +1,7 @@
 import { inject, signal } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
-import { ChatService } from '@core/chat/chat.service';
-import { JobsService } from '@core/jobs/jobs.service';
+import { ChatService } from '@domains/chat/chat.service';
+import { JobsService } from '@domains/jobs/jobs.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { AnalyticsService } from '@core/services/analytics/analytics.service';
 import { JobApplicationAnalyticsTargets, JobsAnalyticsTargets } from './job-analytics';

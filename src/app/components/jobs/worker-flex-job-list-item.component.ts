@@ -1,5 +1,5 @@
 import { Component, inject, input } from '@angular/core';
-import { lastMinuteJobPath } from '@core/jobs/last-minute-path';
+import { lastMinuteJobPath } from '@domains/last-minute/last-minute-path';
 import { NavController } from '@ionic/angular/nav-controller';
 import { IonIcon } from '@shared/icons/icon.component';
 import { JobStatusChipsComponent, type JobWithStatus } from '@shared/status-chips/job-status-chips.component';

@@ -1,5 +1,5 @@
 import { booleanAttribute, Component, computed, inject, input } from '@angular/core';
-import { counted, getTravelTimeString, hoursOnCard, isOngoing, startInWords } from '@core/jobs/job-words';
+import { counted, getTravelTimeString, hoursOnCard, isOngoing, startInWords } from '@domains/jobs/job-words';
 import { NavController } from '@ionic/angular/nav-controller';
 import { IonIcon } from '@shared/icons/icon.component';
 import { MomentDisplayComponent } from '@shared/moment-display/moment-display.component';

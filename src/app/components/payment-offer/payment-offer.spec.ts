@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { Phone } from '@core/device/phone';
 import { PaymentOfferSuspensionComponent } from './payment-offer-suspension.component';
-import { PaymentOfferWarningComponent } from './payment-offer-warning.component';
+import { PaymentOfferWarningComponent } from '@pages/timesheets/offer/payment-offer-warning.component';
 
 beforeEach(() => TestBed.configureTestingModule({ providers: [{ provide: Phone, useValue: {} }] }));
 

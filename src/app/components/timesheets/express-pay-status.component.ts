@@ -1,6 +1,6 @@
 import { Component, computed, inject, input } from '@angular/core';
-import type { SummarisedTimesheet } from '@core/timesheets/timesheet';
-import { TimesheetsService } from '@core/timesheets/timesheets.service';
+import type { SummarisedTimesheet } from '@domains/timesheets/timesheet';
+import { TimesheetsService } from '@domains/timesheets/timesheets.service';
 
 /** Whether the worker can be, has asked to be or has been paid early. */
 @Component({

@@ -3,9 +3,9 @@ import { environment } from '@env';
 import type { NewTimesheetInput } from '@core/api/schema.generated';
 import { BasePage } from '@core/overlays/base-page';
 import { UtilityService } from '@core/overlays/utility.service';
-import type { ScheduledEvent } from '@core/scheduling/planned-session';
-import type { TimesheetDraft } from '@core/timesheets/timesheet';
-import { TimesheetsService } from '@core/timesheets/timesheets.service';
+import type { ScheduledEvent } from '@domains/scheduling/planned-session';
+import type { TimesheetDraft } from '@domains/timesheets/timesheet';
+import { TimesheetsService } from '@domains/timesheets/timesheets.service';
 
 /** From where a worker logs new support hours: the tab, or a session that has taken place. */
 @Directive()

@@ -1,6 +1,6 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { AuthService } from '@core/session';
-import type { SummarisedTimesheet } from '@core/timesheets/timesheet';
+import type { SummarisedTimesheet } from '@domains/timesheets/timesheet';
 import { IonChip } from '@ionic/angular/ion-chip';
 
 /** Something happened during the support. Clients only learn of it when the worker shares it. */

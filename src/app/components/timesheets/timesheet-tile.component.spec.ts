@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { setClock } from '@core/dates';
 import { Phone } from '@core/device/phone';
 import { AuthService } from '@core/session';
-import type { SummarisedTimesheet } from '@core/timesheets/timesheet';
+import type { SummarisedTimesheet } from '@domains/timesheets/timesheet';
 import { NavController } from '@ionic/angular/nav-controller';
 import { TimesheetTileComponent } from './timesheet-tile.component';
 

@@ -1,8 +1,8 @@
 import { booleanAttribute, Component, computed, inject, input } from '@angular/core';
 import { asWritten, dateText } from '@core/dates';
 import { AuthService } from '@core/session';
-import type { SummarisedTimesheet } from '@core/timesheets/timesheet';
-import { TimesheetsService } from '@core/timesheets/timesheets.service';
+import type { SummarisedTimesheet } from '@domains/timesheets/timesheet';
+import { TimesheetsService } from '@domains/timesheets/timesheets.service';
 import { NavController } from '@ionic/angular/nav-controller';
 import { UserAvatarGqlComponent } from '@shared/avatars/user-avatar-gql.component';
 import { IonIcon } from '@shared/icons/icon.component';

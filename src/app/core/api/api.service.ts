@@ -14,7 +14,6 @@ import {
   tap,
   throwError,
 } from 'rxjs';
-import type { AuthUser } from '../session/auth-user';
 import { DeviceService } from '../device/device.service';
 import { StorageService } from '../storage/storage.service';
 import { isDeepEqual } from '../util/equality';
@@ -42,6 +41,11 @@ export interface RequestOptions {
 
 export interface PostOptions extends RequestOptions {
   headers?: Record<string, string>;
+}
+
+/** What requests need of the signed-in person's record. */
+interface StoredSession {
+  custom: { authentication_token: string };
 }
 
 interface RememberedPost {
@@ -198,7 +202,7 @@ export class ApiService {
   private withSession$(headers: HttpHeaders): Observable<HttpHeaders> {
     return defer(async () => {
       await this.storage.ready();
-      const token = (await this.storage.get<AuthUser>('auth'))?.custom.authentication_token;
+      const token = (await this.storage.get<StoredSession>('auth'))?.custom.authentication_token;
       return token ? headers.set('Authorization', `Bearer ${token}`) : headers;
     });
   }

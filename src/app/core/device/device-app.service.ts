@@ -1,5 +1,4 @@
 import { inject, Service } from '@angular/core';
-import { OverlaysService } from '../overlays/overlays.service';
 import { once } from '../util/once';
 import { type DeviceRecord, Phone } from './phone';
 
@@ -9,31 +8,15 @@ export interface DeviceInfo extends DeviceRecord {
   app_version?: string;
 }
 
-/** Android 7. */
-const oldestSupportedSdk = 24;
-
 @Service()
 export class DeviceAppService {
   private readonly phone = inject(Phone);
-  private readonly overlays = inject(OverlaysService);
 
   /** The finished record; whoever asks while it is being built waits for it. */
   readonly getInfo = once(() => this.buildInfo());
 
   async getVersion(): Promise<string> {
     return (await this.getInfo()).app?.version_number ?? '';
-  }
-
-  /** The old-system notice, for those whom it concerns. */
-  async showSDKSupportMessage(): Promise<void> {
-    if (!this.phone.isNative || this.phone.os !== 'android') return;
-    if ((await this.phone.getSdkVersion()) >= oldestSupportedSdk) return;
-    const { DeviceSupportComponent } = await import('@pages/notices/device-support.component');
-    await this.overlays.modal({
-      component: DeviceSupportComponent,
-      cssClass: 'fullpage-modal',
-      htmlAttributes: { 'aria-label': 'End of life' },
-    });
   }
 
   private async buildInfo(): Promise<DeviceInfo> {

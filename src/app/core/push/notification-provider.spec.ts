@@ -4,13 +4,13 @@ import { environment } from '@env';
 import { NavController } from '@ionic/angular/nav-controller';
 import { BehaviorSubject, EMPTY, Subject } from 'rxjs';
 import { beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
-import { AgreementsService } from '../agreements/agreements.service';
-import { ChatService } from '../chat/chat.service';
-import type { ChatUser } from '../chat/chat-client';
-import { SbInstanceService } from '../chat/sb-instance.service';
+import { AgreementsService } from '@domains/agreements/agreements.service';
+import { ChatService } from '@domains/chat/chat.service';
+import type { ChatUser } from '@domains/chat/chat-client';
+import { SbInstanceService } from '@domains/chat/sb-instance.service';
 import { DeviceAppService } from '../device/device-app.service';
 import { Phone, type PushMessage } from '../device/phone';
-import { JobsService } from '../jobs/jobs.service';
+import { JobsService } from '@domains/jobs/jobs.service';
 import { type AlertOptions, OverlaysService } from '../overlays/overlays.service';
 import { toldFailures } from '../overlays/told-failures.fixture';
 import { ServicesProvider } from '../rest/services-provider';
@@ -52,8 +52,9 @@ async function press(text: string): Promise<void> {
 /** Messages load their handlers and modals when they come; the first tests must not wait for that. */
 beforeAll(async () => {
   await Promise.all([
-    import('./notifications/notification-classes'),
-    import('@components/generic-notification/generic-notification.component'),
+    import('@domains/notification-classes'),
+    import('@domains/chat/chat-push-registration.service'),
+    import('@pages/notices/generic-notification.component'),
     import('@flex/notification-flex-availability/notification-flex-availability.component'),
     import('@pages/agreements/offer/agreement-form-step2.component'),
   ]);
@@ -280,7 +281,7 @@ describe('the phone', () => {
     expect(alerts).toEqual([]);
     isSignedIn$.next(true);
     await settle();
-    expect(log).toEqual(['register token', 'chat fcm token', 'unregister', 'chat fcm token', 'register token']);
+    expect(log).toEqual(['register token', 'chat fcm token', 'unregister', 'register token', 'chat fcm token']);
     await receive('job', { id: 7 });
     expect(alerts.length).toBe(1);
   });

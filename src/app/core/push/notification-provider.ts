@@ -1,24 +1,19 @@
 import { inject, Injector, runInInjectionContext, Service } from '@angular/core';
-import { distinctUntilChanged, filter, firstValueFrom, merge, of, Subscription, take, timeout } from 'rxjs';
+import { distinctUntilChanged, filter, merge, Subscription, take } from 'rxjs';
 import { describeFailure } from '../api';
-import { ChatService } from '../chat/chat.service';
-import type { ChatUser, PushService } from '../chat/chat-client';
-import { SbInstanceService } from '../chat/sb-instance.service';
 import { DeviceAppService } from '../device/device-app.service';
 import { Phone, type PushMessage } from '../device/phone';
 import { ServicesProvider } from '../rest/services-provider';
 import { AuthService, SessionEndedError } from '../session';
 import { jsonRecord } from '../util/json-record';
 import { Turns } from '../util/turns';
-import type { PushData } from './notifications/base-notification';
+import type { PushData } from './base-notification';
 
 /** A message as the chat service pushes it. */
 interface ChatPush extends Record<string, unknown> {
   message?: string;
   push_title?: string;
 }
-
-const chatOpensMs = 10_000;
 
 /** Registers the phone for push messages while somebody is signed in, and hands each message to its handler. */
 @Service()
@@ -27,8 +22,6 @@ export class NotificationProvider {
   private readonly auth = inject(AuthService);
   private readonly servicesProvider = inject(ServicesProvider);
   private readonly deviceApp = inject(DeviceAppService);
-  private readonly chatService = inject(ChatService);
-  private readonly sbInstanceService = inject(SbInstanceService);
   private readonly injector = inject(Injector);
 
   /** The push token that the back end knows. */
@@ -78,7 +71,7 @@ export class NotificationProvider {
       if (token === this.registrationId) return;
       this.registrationId = token;
       void this.askForPermission();
-      this.watchForConversationExists();
+      void this.followChat();
       await this.servicesProvider.registerDevice(token, device);
     } catch (failure) {
       if (!(failure instanceof SessionEndedError)) {
@@ -98,7 +91,9 @@ export class NotificationProvider {
     this.isLeft = false;
     await Promise.all([
       this.turns.take(() => this.phone.push.unregister()).catch(failed('Failed to unregister Firebase push')),
-      this.chatService.endLeftPushes().catch(failed('Chat pushes are off: failed')),
+      this.getChatPushes()
+        .then(chat => chat.endLeft())
+        .catch(failed('Chat pushes are off: failed')),
     ]);
   }
 
@@ -138,44 +133,31 @@ export class NotificationProvider {
     await this.process({ payload: { kind: 'sendbird', item }, title, message: item.message });
   }
 
-  /** A message that starts the app comes before the chat is open. */
-  private getChatUser(): Promise<ChatUser | null> {
-    const connected = this.chatService.getSendBirdUser().pipe(filter(Boolean));
-    return firstValueFrom(connected.pipe(timeout({ first: chatOpensMs, with: () => of(null) })));
-  }
-
   /** A kind that this version of the app doesn't know does nothing. */
   private async process(pushData: PushData): Promise<void> {
-    const { notificationClasses } = await import('./notifications/notification-classes');
+    const { notificationClasses } = await import('@domains/notification-classes');
     const Notification = notificationClasses.get(pushData.payload.kind);
     if (Notification) await runInInjectionContext(this.injector, () => new Notification(pushData)).process();
   }
 
-  /** Chat pushes need a chat user, and there is none before the first conversation. */
-  private watchForConversationExists(): void {
-    const firstConversation = this.chatService.getConversationExists().pipe(filter(Boolean), take(1));
-    this.subscription.add(firstConversation.subscribe(() => this.watchForSendbirdConnection()));
+  private async followChat(): Promise<void> {
+    const { subscription } = this;
+    const isApple = this.phone.os === 'ios';
+    const token = (isApple ? this.apnsToken : this.registrationId) ?? '';
+    try {
+      const chat = await this.getChatPushes();
+      if (!subscription.closed) subscription.add(chat.follow(isApple ? 'apns' : 'fcm', token));
+    } catch (failure) {
+      console.error('Chat pushes are on: failed', describeFailure(failure));
+    }
   }
 
-  private watchForSendbirdConnection(): void {
-    const connected = this.chatService.getSendBirdUser().pipe(filter(Boolean));
-    this.subscription.add(connected.subscribe(() => this.registerSendBirdNotifications()));
+  private async getChatUser() {
+    return (await this.getChatPushes()).getChatUser();
   }
 
-  private async registerSendBirdNotifications(): Promise<void> {
-    const service: PushService = this.phone.os === 'ios' ? 'apns' : 'fcm';
-    const token = (service === 'apns' ? this.apnsToken : this.registrationId) ?? '';
-    this.sbInstanceService.addUnregisterPushNotificationFn = () =>
-      report('Chat pushes are off', this.sbInstanceService.unregisterPush(service, token));
-    await report('Chat pushes are on', this.sbInstanceService.registerPush(service, token));
-  }
-}
-
-async function report(text: string, work: Promise<void>): Promise<void> {
-  try {
-    await work;
-    console.log(text);
-  } catch (failure) {
-    console.error(`${text}: failed`, describeFailure(failure));
+  private async getChatPushes() {
+    const { ChatPushRegistration } = await import('@domains/chat/chat-push-registration.service');
+    return this.injector.get(ChatPushRegistration);
   }
 }

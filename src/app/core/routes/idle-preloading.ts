@@ -1,7 +1,7 @@
 import { EnvironmentInjector, inject, onIdle, runInInjectionContext, Service } from '@angular/core';
 import type { PreloadingStrategy, Route } from '@angular/router';
 import { catchError, from, type Observable, of, switchMap } from 'rxjs';
-import { FirstScreen } from '../start/first-screen';
+import { FirstScreen } from './first-screen';
 import { Turns } from '../util/turns';
 
 /** Loads the screens that nobody has opened yet, one by one, in moments in which the phone has nothing else to do. */

@@ -1,6 +1,6 @@
 import { inject, type Signal, signal } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
-import { JobsService, type PostedJob } from '@core/jobs/jobs.service';
+import { JobsService, type PostedJob } from '@domains/jobs/jobs.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
 
 /** The job that a page's address names, once it is there. */

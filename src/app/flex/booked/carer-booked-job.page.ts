@@ -1,5 +1,5 @@
 import { Component, inject } from '@angular/core';
-import type { PostedJob } from '@core/jobs/jobs.service';
+import type { PostedJob } from '@domains/jobs/jobs.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { SingleFlight } from '@core/util/single-flight';
 import { ButtonComponent } from '@shared/button/button.component';

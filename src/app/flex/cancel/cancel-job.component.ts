@@ -1,5 +1,5 @@
 import { Component, inject, input } from '@angular/core';
-import { JobsService } from '@core/jobs/jobs.service';
+import { JobsService } from '@domains/jobs/jobs.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { actionFailed } from '@core/overlays/texts';

@@ -1,12 +1,12 @@
 import { Component, computed, effect, ElementRef, inject, signal, viewChild } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ReactiveFormsModule, Validators } from '@angular/forms';
-import { MAXIMUM_AMOUNT, MINIMUM_AGREEMENT_RATE, rateAmountValidators } from '@core/agreements/agreement-record';
-import { AgreementsService } from '@core/agreements/agreements.service';
-import { limitOf } from '@core/agreements/price-limit';
+import { MAXIMUM_AMOUNT, MINIMUM_AGREEMENT_RATE, rateAmountValidators } from '@domains/agreements/agreement-record';
+import { AgreementsService } from '@domains/agreements/agreements.service';
+import { limitOf } from '@domains/agreements/price-limit';
 import { describeFailure, GraphQlErrorCode, hasGraphQlErrorCode, reasonIn, refusalWords } from '@core/api';
-import { JobsService } from '@core/jobs/jobs.service';
-import { lastMinuteJobPath } from '@core/jobs/last-minute-path';
+import { JobsService } from '@domains/jobs/jobs.service';
+import { lastMinuteJobPath } from '@domains/last-minute/last-minute-path';
 import { BasePage } from '@core/overlays/base-page';
 import { notice } from '@core/overlays/plain-alerts';
 import { actionFailed } from '@core/overlays/texts';

@@ -1,5 +1,5 @@
 import { Component, input } from '@angular/core';
-import type { PostedJob } from '@core/jobs/jobs.service';
+import type { PostedJob } from '@domains/jobs/jobs.service';
 import { IonIcon } from '@shared/icons/icon.component';
 import { MomentDisplayComponent } from '@shared/moment-display/moment-display.component';
 

@@ -2,7 +2,7 @@ import { inject, signal } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { describeFailure } from '@core/api';
 import { now, onDevice } from '@core/dates';
-import { JobsService, type PostedJob } from '@core/jobs/jobs.service';
+import { JobsService, type PostedJob } from '@domains/jobs/jobs.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { Latest } from '@core/util/latest';
 

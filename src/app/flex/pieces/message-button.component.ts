@@ -1,6 +1,6 @@
 import { Component, inject, input } from '@angular/core';
 import { AccountService } from '@core/account/account.service';
-import { ChatService } from '@core/chat/chat.service';
+import { ChatService } from '@domains/chat/chat.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { AuthService } from '@core/session';

@@ -1,6 +1,6 @@
 import { Component, inject, input, type OnInit, output } from '@angular/core';
 import { FlexJobDateTimeComponent } from '@components/jobs/flex-job-date-time.component';
-import type { PostedJob } from '@core/jobs/jobs.service';
+import type { PostedJob } from '@domains/jobs/jobs.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { AnalyticsService, AnalyticsServicesNameEnum } from '@core/services/analytics/analytics.service';
 import { EventTrackingEnum } from '@core/services/analytics/event-tracking-enum';

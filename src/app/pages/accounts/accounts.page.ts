@@ -1,6 +1,6 @@
 import { Component, inject, signal } from '@angular/core';
-import { AccountMenu } from '@components/account-settings/account-menu.service';
-import { UserAccountAlertsDirective } from '@components/account-settings/user-account-alerts.directive';
+import { AccountMenu } from '@components/accounts/account-menu.service';
+import { UserAccountAlertsDirective } from '@components/accounts/user-account-alerts.directive';
 import { AccountService, type AccountUser } from '@core/account/account.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { AnalyticsService } from '@core/services/analytics/analytics.service';

@@ -1,6 +1,6 @@
 import { NgModule } from '@angular/core';
 import { RouterModule, type Routes } from '@angular/router';
-import { AGREEMENT_VIEW_FEATURE_FLAGS } from '@core/agreements/agreement-view-feature-flags';
+import { AGREEMENT_VIEW_FEATURE_FLAGS } from '@domains/agreements/agreement-view-feature-flags';
 import { FeatureFlagResolver } from '@core/flags/feature-flag.resolver';
 import { userGuard } from '@core/routes/guards';
 import { AgreementsPage } from './agreements.page';

@@ -1,9 +1,9 @@
 import { Component, inject } from '@angular/core';
-import { AgreementListComponent } from '@components/agreement-list/agreement-list.component';
-import { AgreementListService } from '@core/agreements/agreement-list.service';
-import { AgreementsService } from '@core/agreements/agreements.service';
-import { CreateAgreementService } from '@core/agreements/create-agreement.service';
-import { type ConversationClient, ConsumersService } from '@core/clients/consumers.service';
+import { AgreementListComponent } from '@components/agreements/agreement-list.component';
+import { AgreementListService } from '@domains/agreements/agreement-list.service';
+import { AgreementsService } from '@domains/agreements/agreements.service';
+import { CreateAgreementService } from '@domains/agreements/create-agreement.service';
+import { type ConversationClient, ConsumersService } from '@domains/clients/consumers.service';
 import { LoaderService } from '@core/overlays/loader.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { AnalyticsService, AnalyticsServicesNameEnum } from '@core/services/analytics/analytics.service';

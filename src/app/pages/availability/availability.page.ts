@@ -1,5 +1,5 @@
 import { Component, computed, inject, signal } from '@angular/core';
-import { AvailabilityService, type WorkersAvailability } from '@core/availability/availability.service';
+import { AvailabilityService, type WorkersAvailability } from '@domains/availability/availability.service';
 import { dateText, fromTwentyFourHours } from '@core/dates';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { SingleFlight } from '@core/util/single-flight';

@@ -1,7 +1,7 @@
 import { Component, computed, inject, signal } from '@angular/core';
-import { AccountMenu } from '@components/account-settings/account-menu.service';
+import { AccountMenu } from '@components/accounts/account-menu.service';
 import { AccountService } from '@core/account/account.service';
-import type { Details, OnboardingStatus } from '@core/client-account/consumer-account.service';
+import type { Details, OnboardingStatus } from '@domains/client-account/consumer-account.service';
 import { IonItem } from '@ionic/angular/ion-item';
 import { IonLabel } from '@ionic/angular/ion-label';
 import { UserAvatarGqlComponent } from '@shared/avatars/user-avatar-gql.component';

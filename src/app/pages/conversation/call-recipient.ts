@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import { GraphQlErrorCode, hasGraphQlErrorCode, reasonIn } from '@core/api';
-import type { ConversationRecord } from '@core/chat/conversation-record';
-import { ConversationsService } from '@core/chat/conversations.service';
+import type { ConversationRecord } from '@domains/chat/conversation-record';
+import { ConversationsService } from '@domains/chat/conversations.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { notice } from '@core/overlays/plain-alerts';
 import { UtilityService } from '@core/overlays/utility.service';

@@ -1,12 +1,12 @@
 import { Component, computed, inject, signal, viewChild } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
-import { recommendedWorkersPath } from '@core/jobs/job-view-path';
+import { recommendedWorkersPath } from '@domains/jobs/job-view-path';
 import { ChannelNamePipe, ChannelParserPipe, OnlineStatusPipe } from '@components/chat/channel.pipes';
 import { JobSharedSuccessfullyComponent } from '@components/jobs/job-shared-successfully.component';
-import type { ChatMessage } from '@core/chat/chat-client';
-import { ChatService } from '@core/chat/chat.service';
-import { JobsService } from '@core/jobs/jobs.service';
+import type { ChatMessage } from '@domains/chat/chat-client';
+import { ChatService } from '@domains/chat/chat.service';
+import { JobsService } from '@domains/jobs/jobs.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { notice } from '@core/overlays/plain-alerts';
 import { MobileTapEvents } from '@core/services/analytics/mobile-tap-events';

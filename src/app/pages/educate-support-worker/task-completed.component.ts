@@ -1,7 +1,7 @@
 import { Component, inject, signal } from '@angular/core';
 import { AppConfig, brandImage } from '@core/config/app-config';
 import { OverlaysService } from '@core/overlays/overlays.service';
-import { EducateSupportWorkerService, EducationTypeEnum } from '@core/training/educate-support-worker.service';
+import { EducateSupportWorkerService, EducationTypeEnum } from '@domains/training/educate-support-worker.service';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { NavController } from '@ionic/angular/nav-controller';

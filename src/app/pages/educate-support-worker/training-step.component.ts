@@ -1,7 +1,7 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { brandImage } from '@core/config/app-config';
 import { PromptsService } from '@core/overlays/prompts.service';
-import { EducateSupportWorkerService } from '@core/training/educate-support-worker.service';
+import { EducateSupportWorkerService } from '@domains/training/educate-support-worker.service';
 import { SingleFlight } from '@core/util/single-flight';
 import { IonChip } from '@ionic/angular/ion-chip';
 import { NavController } from '@ionic/angular/nav-controller';

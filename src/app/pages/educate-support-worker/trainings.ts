@@ -1,6 +1,6 @@
 import { inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
-import { EducationTypeEnum } from '@core/training/educate-support-worker.service';
+import { EducationTypeEnum } from '@domains/training/educate-support-worker.service';
 
 export type StepKey = 'step1' | 'step2' | 'step3' | 'step4' | 'step5' | 'step6' | 'step7';
 

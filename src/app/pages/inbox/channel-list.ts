@@ -1,9 +1,9 @@
 import { computed, inject, signal } from '@angular/core';
 import { describeFailure } from '@core/api';
-import type { ChatChannel, PagedQuery } from '@core/chat/chat-client';
-import { ChatService } from '@core/chat/chat.service';
-import { ConversationsService } from '@core/chat/conversations.service';
-import { PagedList } from '@core/paged-list';
+import type { ChatChannel, PagedQuery } from '@domains/chat/chat-client';
+import { ChatService } from '@domains/chat/chat.service';
+import { ConversationsService } from '@domains/chat/conversations.service';
+import { PagedList } from '@core/lists/paged-list';
 import { AuthService } from '@core/session';
 import { Latest } from '@core/util/latest';
 import { type ConversationsMetadata, ConversationsMetadataService } from './conversations-metadata.service';

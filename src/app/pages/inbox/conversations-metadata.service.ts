@@ -1,6 +1,6 @@
 import { Service } from '@angular/core';
-import type { ChatChannel } from '@core/chat/chat-client';
-import type { ConversationMetadata, ConversationsService } from '@core/chat/conversations.service';
+import type { ChatChannel } from '@domains/chat/chat-client';
+import type { ConversationMetadata, ConversationsService } from '@domains/chat/conversations.service';
 import type { AuthService } from '@core/session';
 
 /** By the address of their channels. */

@@ -12,13 +12,13 @@ import { PromptsService } from '@core/overlays/prompts.service';
 import { UtilityService } from '@core/overlays/utility.service';
 import { AnalyticsService } from '@core/services/analytics/analytics.service';
 import { AuthService } from '@core/session';
-import { FirstScreen } from '@core/start/first-screen';
+import { FirstScreen } from '@core/routes/first-screen';
 import { StorageService } from '@core/storage/storage.service';
 import { SingleFlight } from '@core/util/single-flight';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonInput } from '@ionic/angular/ion-input';
 import { NavController } from '@ionic/angular/nav-controller';
-import { PasswordToggleComponent } from '@components/password/password-toggle.component';
+import { PasswordToggleComponent } from '@components/passwords/password-toggle.component';
 import { ButtonComponent } from '@shared/button/button.component';
 import { WhitespaceRequiredDirective } from '@shared/forms/whitespace-required.directive';
 import { InputComponent } from '@shared/input/input.component';
@@ -212,7 +212,7 @@ export class LoginPage extends BasePage {
   /** Works beside the way home. What counts is the answer: the back end may have refused. */
   private async setFlexAvailability(value: boolean): Promise<void> {
     try {
-      const { JobsService } = await import('@core/jobs/jobs.service');
+      const { JobsService } = await import('@domains/jobs/jobs.service');
       const answer = await this.injector.get(JobsService).setUserAvailability(value);
       if (answer) await this.storage.set('flex_enabled', answer.response === true);
     } catch (failure) {
@@ -232,7 +232,7 @@ export class LoginPage extends BasePage {
   }
 
   private async openPasswordResetDialog(): Promise<void> {
-    const { PasswordResetComponent } = await import('@components/password/password-reset.component');
+    const { PasswordResetComponent } = await import('./password-reset.component');
     const dialog$ = this.modalDialogService.addDialogToQueue<boolean>({
       component: PasswordResetComponent,
       cssClass: 'fullpage-modal',

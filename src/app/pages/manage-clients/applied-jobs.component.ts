@@ -1,12 +1,12 @@
 import { Component, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { JobApplicationAnalyticsTargets } from '@core/applications/job-application-analytics-targets';
-import { JobsService } from '@core/jobs/jobs.service';
-import { connectionPage } from '@core/paged-list';
-import { ScreenList } from '@core/screen-list';
+import { JobApplicationAnalyticsTargets } from '@domains/applications/job-application-analytics-targets';
+import { JobsService } from '@domains/jobs/jobs.service';
+import { connectionPage } from '@core/lists/paged-list';
+import { ScreenList } from '@core/lists/screen-list';
 import { ExpressionOfInterestExpiredNotificationCardComponent } from '@components/applications/expression-of-interest-expired-notification-card.component';
 import { JobTileComponent } from '@components/jobs/job-tile.component';
-import { ListPageComponent } from '@components/list-page/list-page.component';
+import { ListPageComponent } from '@shared/list-page/list-page.component';
 import { IonChip } from '@ionic/angular/ion-chip';
 import { CleanSlateComponent } from '@shared/clean-slate/clean-slate.component';
 import { DateTextPipe } from '@shared/date-text/date-text.pipe';

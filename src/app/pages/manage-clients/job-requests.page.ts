@@ -2,9 +2,9 @@ import { Directive, inject } from '@angular/core';
 import {
   ExpressionOfInterestInteractionService,
   type RequestList,
-} from '@core/applications/expression-of-interest-interaction.service';
-import { titleOf, type TitledPostedJob } from '@core/jobs/job-title';
-import { jobViewPath, type ViewableJob } from '@core/jobs/job-view-path';
+} from '@domains/applications/expression-of-interest-interaction.service';
+import { titleOf, type TitledPostedJob } from '@domains/jobs/job-title';
+import { jobViewPath, type ViewableJob } from '@domains/jobs/job-view-path';
 import { AnalyticsService, AnalyticsServicesNameEnum } from '@core/services/analytics/analytics.service';
 import { NavController } from '@ionic/angular/nav-controller';
 

@@ -1,9 +1,9 @@
 import { Component } from '@angular/core';
 import { AppConfig } from '@core/config/app-config';
-import { AgreementListComponent } from '@components/agreement-list/agreement-list.component';
-import { EnquiryListsComponent } from '@components/manage-tab/enquiry-lists.component';
-import { ManageHeaderComponent } from '@components/manage-tab/manage-header.component';
-import { ManageTabPage } from '@components/manage-tab/manage-tab.page';
+import { AgreementListComponent } from '@components/agreements/agreement-list.component';
+import { EnquiryListsComponent } from '@components/applications/enquiry-lists.component';
+import { ManageHeaderComponent } from '@components/applications/manage-header.component';
+import { ManageTabPage } from '@components/applications/manage-tab.page';
 import { IonContent } from '@ionic/angular/ion-content';
 import { ButtonComponent } from '@shared/button/button.component';
 import { OpenLinkButtonDirective } from '@shared/open-link/open-link-button.directive';

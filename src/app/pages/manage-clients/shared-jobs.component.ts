@@ -1,11 +1,11 @@
 import { Component, inject } from '@angular/core';
 import { ActivatedRoute, Router } from '@angular/router';
-import { ExpressionOfInterestService } from '@core/applications/expression-of-interest.service';
-import { JobApplicationAnalyticsTargets } from '@core/applications/job-application-analytics-targets';
-import { connectionPage } from '@core/paged-list';
-import { ScreenList } from '@core/screen-list';
+import { ExpressionOfInterestService } from '@domains/applications/expression-of-interest.service';
+import { JobApplicationAnalyticsTargets } from '@domains/applications/job-application-analytics-targets';
+import { connectionPage } from '@core/lists/paged-list';
+import { ScreenList } from '@core/lists/screen-list';
 import { JobTileComponent } from '@components/jobs/job-tile.component';
-import { ListPageComponent } from '@components/list-page/list-page.component';
+import { ListPageComponent } from '@shared/list-page/list-page.component';
 import { CleanSlateComponent } from '@shared/clean-slate/clean-slate.component';
 import { JobRequestsPage } from './job-requests.page';
 

@@ -1,9 +1,9 @@
 import { Component, computed, effect, inject, signal, untracked } from '@angular/core';
 import { Router } from '@angular/router';
-import { ExpressionOfInterestInteractionService } from '@core/applications/expression-of-interest-interaction.service';
-import { type ClientRequest, ExpressionOfInterestService } from '@core/applications/expression-of-interest.service';
-import { JobApplicationAnalyticsTargets } from '@core/applications/job-application-analytics-targets';
-import { jobViewPath } from '@core/jobs/job-view-path';
+import { ExpressionOfInterestInteractionService } from '@domains/applications/expression-of-interest-interaction.service';
+import { type ClientRequest, ExpressionOfInterestService } from '@domains/applications/expression-of-interest.service';
+import { JobApplicationAnalyticsTargets } from '@domains/applications/job-application-analytics-targets';
+import { jobViewPath } from '@domains/jobs/job-view-path';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { AnalyticsService, AnalyticsServicesNameEnum } from '@core/services/analytics/analytics.service';
 import { Latest } from '@core/util/latest';

@@ -2,11 +2,11 @@ import { Component, inject } from '@angular/core';
 import { AgreementAnalyticsEvents } from '@core/services/analytics/agreement-analytics-events';
 import { ModalDialogService } from '@core/overlays/modal-dialog.service';
 import { StorageService } from '@core/storage/storage.service';
-import { TabsService } from '@core/tabs/tabs.service';
-import { AgreementListComponent } from '@components/agreement-list/agreement-list.component';
-import { EnquiryListsComponent } from '@components/manage-tab/enquiry-lists.component';
-import { ManageHeaderComponent } from '@components/manage-tab/manage-header.component';
-import { ManageTabPage } from '@components/manage-tab/manage-tab.page';
+import { TabsService } from '@domains/unread/tabs.service';
+import { AgreementListComponent } from '@components/agreements/agreement-list.component';
+import { EnquiryListsComponent } from '@components/applications/enquiry-lists.component';
+import { ManageHeaderComponent } from '@components/applications/manage-header.component';
+import { ManageTabPage } from '@components/applications/manage-tab.page';
 import { IonContent } from '@ionic/angular/ion-content';
 import { NewFeatureModalTimeLimitComponent } from './new-feature-modal-time-limit.component';
 

@@ -1,6 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { ApiService } from '@core/api';
-import { titleOf } from '@core/jobs/job-title';
+import { titleOf } from '@domains/jobs/job-title';
 import { connectionRequestsDocument, type ConnectionRequestsQuery } from './worker-requests.generated';
 
 export type WorkerRequests = ConnectionRequestsQuery['connectionRequests'];

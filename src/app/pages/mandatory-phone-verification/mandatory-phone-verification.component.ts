@@ -1,7 +1,7 @@
 import { Component, DestroyRef, inject, signal } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { FormBuilder, ReactiveFormsModule, Validators } from '@angular/forms';
-import { injectNumberChange } from '@components/change-mobile-number/inject-number-change';
+import { injectNumberChange } from '@components/phone-numbers/inject-number-change';
 import { AccountService } from '@core/account/account.service';
 import { describeFailure, reasonIn } from '@core/api';
 import { AppConfig } from '@core/config/app-config';

@@ -1,7 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, computed, inject } from '@angular/core';
 import { AccountService } from '@core/account/account.service';
-import { ConsumersService } from '@core/clients/consumers.service';
+import { ConsumersService } from '@domains/clients/consumers.service';
 import { brandImage } from '@core/config/app-config';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';

@@ -1,5 +1,5 @@
 import { Component, computed, inject, input } from '@angular/core';
-import type { MeetAndGreet } from '@core/meet-and-greet/meet-and-greet.service';
+import type { MeetAndGreet } from '@domains/meet-and-greets/meet-and-greet.service';
 import { UtilityService } from '@core/overlays/utility.service';
 import { IonIcon } from '@shared/icons/icon.component';
 import { timesOf } from './meeting';

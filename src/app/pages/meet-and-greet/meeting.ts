@@ -1,7 +1,7 @@
 import { computed, Directive, inject, signal } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { dateText, onDevice } from '@core/dates';
-import { type MeetAndGreet, MeetAndGreetService } from '@core/meet-and-greet/meet-and-greet.service';
+import { type MeetAndGreet, MeetAndGreetService } from '@domains/meet-and-greets/meet-and-greet.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { actionFailed } from '@core/overlays/texts';
 import { UtilityService } from '@core/overlays/utility.service';

@@ -1,5 +1,5 @@
 import { Component, input } from '@angular/core';
-import type { BoosterReminder } from '@core/notices/covid-modal.service';
+import type { BoosterReminder } from './covid-modal.service';
 import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';

@@ -1,5 +1,5 @@
 import { inject } from '@angular/core';
-import { OnboardingService } from '@core/onboarding/onboarding.service';
+import { OnboardingService } from '@domains/onboarding/onboarding.service';
 import { UtilityService } from '@core/overlays/utility.service';
 import { SingleFlight } from '@core/util/single-flight';
 import { environment } from '@env';

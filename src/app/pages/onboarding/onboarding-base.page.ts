@@ -1,5 +1,5 @@
 import { computed, Directive, inject, signal } from '@angular/core';
-import { OnboardingService, type OnboardingStatus } from '@core/onboarding/onboarding.service';
+import { OnboardingService, type OnboardingStatus } from '@domains/onboarding/onboarding.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { NavController } from '@ionic/angular/nav-controller';
 import { injectSubmitStep } from '@shared/step-frame/submit-step';

@@ -1,6 +1,6 @@
 import { inject } from '@angular/core';
 import { type CanActivateChildFn, type CanActivateFn, Router } from '@angular/router';
-import { OnboardingService } from '@core/onboarding/onboarding.service';
+import { OnboardingService } from '@domains/onboarding/onboarding.service';
 import { injectStayAfter } from '@core/routes/guards';
 
 const firstStep = '/onboarding/verify-mobile';

@@ -2,10 +2,10 @@ import { DestroyRef, Directive, inject, type OnInit, signal } from '@angular/cor
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { type AbstractControl, type FormGroup, NonNullableFormBuilder } from '@angular/forms';
 import { refusalOf, refuse } from '@core/api/field-refusals';
-import { invalidJob } from '@core/jobs/job-notices';
+import { invalidJob } from '@domains/jobs/job-notices';
 import { OverlaysService } from '@core/overlays/overlays.service';
-import type { PostJobObject } from '@core/post-jobs/post-job-object';
-import { PostJobsService } from '@core/post-jobs/post-jobs.service';
+import type { PostJobObject } from '@domains/post-jobs/post-job-object';
+import { PostJobsService } from '@domains/post-jobs/post-jobs.service';
 import { AnalyticsService, AnalyticsServicesNameEnum } from '@core/services/analytics/analytics.service';
 import { writeQuietly } from '@shared/forms/value-accessor';
 import { injectSubmitStep } from '@shared/step-frame/submit-step';

@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import { type ActivatedRouteSnapshot, type CanActivateFn, Router } from '@angular/router';
-import type { JobType } from '@core/post-jobs/post-job-object';
-import { PostJobsService } from '@core/post-jobs/post-jobs.service';
+import type { JobType } from '@domains/post-jobs/post-job-object';
+import { PostJobsService } from '@domains/post-jobs/post-jobs.service';
 
 /** The address says what kind of job it is. Pages of a new public job have no kind in theirs. */
 const jobTypeOf = ({ parent }: ActivatedRouteSnapshot): JobType =>

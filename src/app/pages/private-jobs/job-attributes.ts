@@ -1,5 +1,5 @@
 import type { PostedJobAttributes } from '@core/api/schema.generated';
-import type { PrivateJob } from '@core/jobs/jobs.service';
+import type { PrivateJob } from '@domains/jobs/jobs.service';
 import { daysAndTimesOf } from './create/preferred-days';
 
 function commonAttributes(job: PrivateJob): PostedJobAttributes {

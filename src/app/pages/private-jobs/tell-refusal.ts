@@ -1,6 +1,6 @@
 import { inject } from '@angular/core';
 import { GraphQlErrorCode, graphQlErrorsOf } from '@core/api';
-import { jobNotPosted } from '@core/jobs/job-notices';
+import { jobNotPosted } from '@domains/jobs/job-notices';
 import { markup } from '@core/overlays/markup';
 import { OverlaysService } from '@core/overlays/overlays.service';
 

@@ -1,11 +1,11 @@
 import { inject, Service, type Type } from '@angular/core';
 import { ModalDialogService } from '@core/overlays/modal-dialog.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
-import type { InvitedIn } from '@core/scheduling/invited-in';
-import type { Attendee, ScheduledEvent } from '@core/scheduling/planned-session';
-import type { SessionAction } from '@core/scheduling/session-actions';
-import type { ScheduledEventEditOptions, WrittenEventFragment } from '@core/scheduling/session-changes.generated';
-import type { ScheduledEventDetail } from '@core/scheduling/session-detail';
+import type { InvitedIn } from '@domains/scheduling/invited-in';
+import type { Attendee, ScheduledEvent } from '@domains/scheduling/planned-session';
+import type { SessionAction } from '@domains/scheduling/session-actions';
+import type { ScheduledEventEditOptions, WrittenEventFragment } from '@domains/scheduling/session-changes.generated';
+import type { ScheduledEventDetail } from '@domains/scheduling/session-detail';
 import { firstValueFrom } from 'rxjs';
 import { ReplacementJobsService } from './replacement/replacement-jobs.service';
 import type { SessionReplacementJobBannerType } from './session-names';

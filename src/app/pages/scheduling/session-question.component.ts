@@ -1,7 +1,7 @@
 import { booleanAttribute, Component, input } from '@angular/core';
-import { SessionSummaryComponent } from '@components/calendar/session-summary.component';
-import type { Attendee } from '@core/scheduling/planned-session';
-import type { ScheduledEventDetail } from '@core/scheduling/session-detail';
+import { SessionSummaryComponent } from '@components/scheduling/session-summary.component';
+import type { Attendee } from '@domains/scheduling/planned-session';
+import type { ScheduledEventDetail } from '@domains/scheduling/session-detail';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';

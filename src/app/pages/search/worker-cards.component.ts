@@ -1,6 +1,6 @@
 import { Component, computed, input } from '@angular/core';
-import type { FoundWorker } from '@core/workers/profile-search.service';
-import { WorkerSearchResultListItemComponent } from '@components/worker-search-result-list-item/worker-search-result-list-item.component';
+import type { FoundWorker } from '@domains/workers/profile-search.service';
+import { WorkerSearchResultListItemComponent } from './worker-search-result-list-item.component';
 
 const groupSize = 4;
 

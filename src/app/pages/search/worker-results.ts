@@ -1,14 +1,14 @@
 import { computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { OverlaysService } from '@core/overlays/overlays.service';
-import { connectionPage, PagedList } from '@core/paged-list';
+import { connectionPage, PagedList } from '@core/lists/paged-list';
 import { SoftBanService } from '@core/soft-ban/soft-ban.service';
 import { Latest } from '@core/util/latest';
 import {
   type FoundWorker,
   type NamedWorkerConnection,
   ProfileSearchService,
-} from '@core/workers/profile-search.service';
+} from '@domains/workers/profile-search.service';
 import { NavController } from '@ionic/angular/nav-controller';
 import { filter } from 'rxjs';
 

@@ -1,11 +1,11 @@
 import { Component, computed, DestroyRef, inject, type OnInit, signal, viewChild } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
-import { ChatService } from '@core/chat/chat.service';
+import { ChatService } from '@domains/chat/chat.service';
 import { AnalyticsService } from '@core/services/analytics/analytics.service';
 import { MobileTapEvents } from '@core/services/analytics/mobile-tap-events';
 import { AuthService } from '@core/session';
 import { SoftBanService } from '@core/soft-ban/soft-ban.service';
-import { TabsService, type UnreadCounts } from '@core/tabs/tabs.service';
+import { TabsService, type UnreadCounts } from '@domains/unread/tabs.service';
 import { IonBadge } from '@ionic/angular/ion-badge';
 import { IonIcon } from '@shared/icons/icon.component';
 import { IonLabel } from '@ionic/angular/ion-label';

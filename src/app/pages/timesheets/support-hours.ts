@@ -1,4 +1,4 @@
-import type { WorkingTimesheet } from '@core/timesheets/timesheet';
+import type { WorkingTimesheet } from '@domains/timesheets/timesheet';
 import type { Photo } from './attachments/photo';
 import type { IncidentReport } from './incident/incident';
 

@@ -1,5 +1,5 @@
 import { inject, Service } from '@angular/core';
-import { UserFeedbackService } from '@core/feedback/user-feedback.service';
+import { UserFeedbackService } from './user-feedback.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
 
 export const MobileRatingPromptResponse = { POSITIVE: 'positive', NEGATIVE: 'negative' } as const;

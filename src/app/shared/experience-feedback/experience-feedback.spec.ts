@@ -1,7 +1,7 @@
 import type { Type } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { Phone } from '@core/device/phone';
-import { UserFeedbackService } from '@core/feedback/user-feedback.service';
+import { UserFeedbackService } from './user-feedback.service';
 import { ModalDialogService } from '@core/overlays/modal-dialog.service';
 import { putModalAround } from '@core/overlays/modal.fixture';
 import { type AlertOptions, OverlaysService } from '@core/overlays/overlays.service';

@@ -1,5 +1,4 @@
 import { Component, computed, inject, input, output } from '@angular/core';
-import { type AgreedRate, AgreementsService, type RateEvent } from '@core/agreements/agreements.service';
 import { AppConfig } from '@core/config/app-config';
 import { UtilityService } from '@core/overlays/utility.service';
 import { EventTrackingEnum } from '@core/services/analytics/event-tracking-enum';
@@ -7,6 +6,7 @@ import { BannerComponent } from '../banner/banner.component';
 import { ButtonComponent } from '../button/button.component';
 import { CollapsibleComponent } from '../collapsible/collapsible.component';
 import { DollarsPipe } from '../money/dollars.pipe';
+import { type AgreedRate, type RateEvent, RateEvents } from './rate-events.service';
 
 /** A rate with the price limit that the back end found for it. */
 export interface LimitedRate extends AgreedRate {
@@ -32,7 +32,7 @@ const divisors = { legacy: 1.05, current: 1.0795 };
   styleUrl: './ndis-price-limit-alert.component.scss',
 })
 export class NdisPriceLimitAlertComponent {
-  private readonly agreements = inject(AgreementsService);
+  private readonly rateEvents = inject(RateEvents);
   private readonly utility = inject(UtilityService);
 
   readonly rateData = input.required<LimitedRate>();
@@ -53,7 +53,7 @@ export class NdisPriceLimitAlertComponent {
     const rate = this.rateData();
     const dayTime = [rate.dayOfWeekSelected, rate.timeOfDaySelected].filter(Boolean).join(' ');
     const priceLimitAlertType = dayTime === 'Weekday between 6am - 8pm' ? 'Weekday Daytime' : dayTime;
-    this.agreements.agreementSegmentCall(event, { priceLimitAlertType, ...this.priceLimitAlertData(), rate }, true);
+    this.rateEvents.tell(event, { priceLimitAlertType, ...this.priceLimitAlertData(), rate }, true);
   }
 
   openWhyThereArePriceLimitsLink(): void {

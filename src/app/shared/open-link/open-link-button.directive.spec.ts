@@ -2,7 +2,7 @@ import { Component, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { provideRouter, Router } from '@angular/router';
 import { AccountService } from '@core/account/account.service';
-import { OnboardingService } from '@core/onboarding/onboarding.service';
+import { OnboardingService } from '@domains/onboarding/onboarding.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { UtilityService } from '@core/overlays/utility.service';
 import { ServicesProvider } from '@core/rest/services-provider';

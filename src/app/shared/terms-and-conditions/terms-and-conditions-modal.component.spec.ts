@@ -1,9 +1,9 @@
 import { TestBed } from '@angular/core/testing';
-import { AgreementsService, type OrganisationTerms } from '@core/agreements/agreements.service';
+import { AgreementsService, type OrganisationTerms } from '@domains/agreements/agreements.service';
 import { putModalAround } from '@core/overlays/modal.fixture';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { UtilityService } from '@core/overlays/utility.service';
-import { beforeEach, expect, it, vi } from 'vitest';
+import { beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { TermsAndConditionsModalComponent } from './terms-and-conditions-modal.component';
 
 const agreements = { acceptOrCancelUserOrganisationTerm: vi.fn() };
@@ -18,6 +18,9 @@ const terms = {
   consumerFirstName: 'Noor',
   contentOfTerms: '<p>Be kind.</p><img src="x" onerror="document.title = \'broken in\'">',
 } as OrganisationTerms;
+
+/** It comes with the first answer; the first test must not wait for that. */
+beforeAll(() => import('@domains/agreements/agreements.service'));
 
 beforeEach(() => {
   vi.resetAllMocks();

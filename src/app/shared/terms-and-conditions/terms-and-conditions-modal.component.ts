@@ -1,6 +1,5 @@
 import { NgTemplateOutlet } from '@angular/common';
-import { Component, computed, inject, input } from '@angular/core';
-import { AgreementsService, type OrganisationTerms, type TermsAction } from '@core/agreements/agreements.service';
+import { Component, computed, inject, Injector, input } from '@angular/core';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { SingleFlight } from '@core/util/single-flight';
@@ -10,6 +9,22 @@ import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { ButtonComponent } from '../button/button.component';
 import { ViewFormattedEditorTextComponent } from '../formatted-editor-text/view-formatted-editor-text.component';
 import { HeadingComponent } from '../heading/heading.component';
+
+/** The terms of an organisation, as far as they are shown. */
+export interface ShownTerms {
+  id: string;
+  organisationName?: string | null;
+  consumerFirstName?: string | null;
+  contentOfTerms?: string | null;
+  /** Whom to turn to after an incident. */
+  email?: string | null;
+  phoneNumber?: string | null;
+  /** Whom to ask about the terms. */
+  organisationEmail?: string | null;
+  organisationPhone?: string | null;
+}
+
+export type TermsAction = 'accepted' | 'cancelled';
 
 /** Asks a worker to accept the terms of a client's provider organisation. Closes with "accepted" or "cancelled". */
 @Component({
@@ -27,12 +42,12 @@ import { HeadingComponent } from '../heading/heading.component';
   styleUrl: './terms-and-conditions-modal.component.scss',
 })
 export class TermsAndConditionsModalComponent {
-  private readonly agreements = inject(AgreementsService);
+  private readonly injector = inject(Injector);
   private readonly overlays = inject(OverlaysService);
   private readonly closeModal = injectCloseOwnModal();
   private readonly sending = new SingleFlight();
 
-  readonly terms = input<OrganisationTerms | null>();
+  readonly terms = input<ShownTerms | null>();
   /** "add" while the conversation has no agreement yet: then the answer travels with the agreement. */
   readonly action = input<'add' | 'edit'>();
   readonly isAgreementRequested = input(false);
@@ -63,8 +78,11 @@ export class TermsAndConditionsModalComponent {
 
   private async record(result: TermsAction): Promise<boolean> {
     try {
-      const id = this.terms()?.id ?? '';
-      await this.overlays.busy('Loading...', () => this.agreements.acceptOrCancelUserOrganisationTerm(id, result));
+      await this.overlays.busy('Loading...', async () => {
+        const { AgreementsService } = await import('@domains/agreements/agreements.service');
+        const agreements = this.injector.get(AgreementsService);
+        await agreements.acceptOrCancelUserOrganisationTerm(this.terms()?.id ?? '', result);
+      });
       return true;
     } catch (failure) {
       await this.overlays.tellFailure(failure, 'Error updating the terms status. Please try again later.');

@@ -1,5 +1,5 @@
 import { Component, computed, inject, input } from '@angular/core';
-import { ConversationsService } from '@core/chat/conversations.service';
+import { ConversationsService } from '@domains/chat/conversations.service';
 import { AppConfig, brandImage } from '@core/config/app-config';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { injectCloseOwnModal } from '@core/overlays/own-modal';

@@ -1,5 +1,5 @@
 import { Component, input, output } from '@angular/core';
-import type { ListedAgreement } from '@core/agreements/agreements.service';
+import type { ListedAgreement } from '@domains/agreements/agreements.service';
 import { IonCheckbox } from '@ionic/angular/ion-checkbox';
 import { UserAvatarGqlComponent } from '@shared/avatars/user-avatar-gql.component';
 

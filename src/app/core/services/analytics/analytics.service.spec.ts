@@ -5,7 +5,7 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { AccountService } from '../../account/account.service';
 import { Phone } from '../../device/phone';
 import { AuthService } from '../../session';
-import { FirstScreen } from '../../start/first-screen';
+import { FirstScreen } from '../../routes/first-screen';
 import { AnalyticsService, AnalyticsServicesNameEnum } from './analytics.service';
 import type { IdentifiedUser } from './traits';
 

@@ -2,7 +2,7 @@ import { inject, Service } from '@angular/core';
 import { environment } from '@env';
 import type { Analytics } from '@segment/analytics-next';
 import { AuthService } from '../../session';
-import { FirstScreen } from '../../start/first-screen';
+import { FirstScreen } from '../../routes/first-screen';
 import type { EventProperties } from './event-properties';
 import { memberTypeOf } from './member-type';
 import type { Traits } from './traits';

@@ -1,7 +1,7 @@
 import { Component, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { type FormControl, ReactiveFormsModule, Validators } from '@angular/forms';
-import { AccountBasePage } from '@components/account-settings/account-base.page';
+import { AccountBasePage } from '@components/accounts/account-base.page';
 import type { UserAccountUpdateAttributes } from '@core/api/schema.generated';
 import { UtilityService } from '@core/overlays/utility.service';
 import { AuthService } from '@core/session';

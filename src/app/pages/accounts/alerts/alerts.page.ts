@@ -1,8 +1,8 @@
 import { Component, inject, signal } from '@angular/core';
 import { FormControl, FormGroup, ReactiveFormsModule } from '@angular/forms';
-import { AccountBasePage } from '@components/account-settings/account-base.page';
+import { AccountBasePage } from '@components/accounts/account-base.page';
 import type { AccountUser } from '@core/account/account.service';
-import { AvailabilityService } from '@core/availability/availability.service';
+import { AvailabilityService } from '@domains/availability/availability.service';
 import { FeatureFlagFacade } from '@core/flags/feature-flag.facade';
 import { FeatureFlagKey } from '@core/flags/feature-flag-key';
 import { AuthService } from '@core/session';

@@ -2,7 +2,7 @@ import { afterNextRender, Component, inject, input, signal } from '@angular/core
 import { toSignal } from '@angular/core/rxjs-interop';
 import { JobFilterActionConfirmationComponent } from '@components/job-alerts/job-filter-action-confirmation.component';
 import { JobFilterPreviewComponent } from '@components/job-alerts/job-filter-preview.component';
-import { type JobFilterAlert, JobFilterAlertsService } from '@core/job-alerts/job-filter-alerts.service';
+import { type JobFilterAlert, JobFilterAlertsService } from '@domains/job-alerts/job-filter-alerts.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { SingleFlight } from '@core/util/single-flight';

@@ -1,7 +1,7 @@
 import { Component } from '@angular/core';
 import { ReactiveFormsModule, Validators } from '@angular/forms';
-import { AccountBasePage } from '@components/account-settings/account-base.page';
-import { SetPasswordComponent } from '@components/password/set-password.component';
+import { AccountBasePage } from '@components/accounts/account-base.page';
+import { SetPasswordComponent } from '@components/passwords/set-password.component';
 import { IonInput } from '@ionic/angular/ion-input';
 import { WhitespaceRequiredDirective } from '@shared/forms/whitespace-required.directive';
 import { HeadingComponent } from '@shared/heading/heading.component';

@@ -1,6 +1,6 @@
 import { Component } from '@angular/core';
 import { type AbstractControl, ReactiveFormsModule, type ValidatorFn, Validators } from '@angular/forms';
-import { AccountBasePage } from '@components/account-settings/account-base.page';
+import { AccountBasePage } from '@components/accounts/account-base.page';
 import { IonInput } from '@ionic/angular/ion-input';
 import { IonSelect } from '@ionic/angular/ion-select';
 import { IonSelectOption } from '@ionic/angular/ion-select-option';

@@ -1,7 +1,7 @@
 import { Component, inject } from '@angular/core';
 import { ReactiveFormsModule, Validators } from '@angular/forms';
-import { AccountBasePage } from '@components/account-settings/account-base.page';
-import { PhoneNumberService } from '@core/phone-numbers/phone-number.service';
+import { AccountBasePage } from '@components/accounts/account-base.page';
+import { PhoneNumberService } from '@domains/phone-numbers/phone-number.service';
 import { IonCheckbox } from '@ionic/angular/ion-checkbox';
 import { IonInput } from '@ionic/angular/ion-input';
 import { WhitespaceRequiredDirective } from '@shared/forms/whitespace-required.directive';

@@ -1,13 +1,13 @@
 import { inject, Service } from '@angular/core';
-import type { EditableAgreement } from '@core/agreements/agreement-record';
+import type { EditableAgreement } from '@domains/agreements/agreement-record';
 import { describeFailure } from '@core/api';
-import { InboxService } from '@core/chat/inbox.service';
-import { UserFeedbackService } from '@core/feedback/user-feedback.service';
-import { JobsService } from '@core/jobs/jobs.service';
+import { InboxService } from '@domains/chat/inbox.service';
+import { UserFeedbackService } from '@shared/experience-feedback/user-feedback.service';
+import { JobsService } from '@domains/jobs/jobs.service';
 import { ModalDialogService } from '@core/overlays/modal-dialog.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { actionFailed } from '@core/overlays/texts';
-import { SchedulingService } from '@core/scheduling/scheduling.service';
+import { SchedulingService } from '@domains/scheduling/scheduling.service';
 import { firstValueFrom } from 'rxjs';
 import type { SessionsAnswer } from './update-agreement-sessions-modal.component';
 

@@ -1,5 +1,5 @@
 import { Component, inject } from '@angular/core';
-import { NewGroupService } from '@core/chat/new-group.service';
+import { NewGroupService } from '@domains/chat/new-group.service';
 import { BasePage } from '@core/overlays/base-page';
 import { SingleFlight } from '@core/util/single-flight';
 import { ButtonComponent } from '@shared/button/button.component';

@@ -1,5 +1,5 @@
 import { Component, computed, inject, input, type OnInit, signal } from '@angular/core';
-import type { OpenJob } from '@core/clients/consumers.service';
+import type { OpenJob } from '@domains/clients/consumers.service';
 import { UserAvatarGqlComponent } from '@shared/avatars/user-avatar-gql.component';
 import { AgreementJobSelectionFormComponent } from '../forms/agreement-job-selection-form.component';
 import { AgreementSupportServicesFormComponent } from '../forms/agreement-support-services-form.component';

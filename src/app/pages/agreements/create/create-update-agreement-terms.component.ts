@@ -1,6 +1,6 @@
 import { Component, computed, inject, signal } from '@angular/core';
-import { AgreementsService } from '@core/agreements/agreements.service';
-import type { SupportTerms } from '@core/agreements/offer';
+import { AgreementsService } from '@domains/agreements/agreements.service';
+import type { SupportTerms } from '@domains/agreements/offer';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { AgreementNeedMoreHelpFormComponent } from '../forms/agreement-need-more-help-form.component';
 import { AgreementSupportTermsFormComponent } from '../forms/agreement-support-terms-form.component';

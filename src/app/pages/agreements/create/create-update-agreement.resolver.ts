@@ -1,10 +1,10 @@
 import { inject } from '@angular/core';
 import { RedirectCommand, type ResolveFn, Router } from '@angular/router';
-import { AgreementsService } from '@core/agreements/agreements.service';
-import type { OfferClient } from '@core/agreements/offer';
+import { AgreementsService } from '@domains/agreements/agreements.service';
+import type { OfferClient } from '@domains/agreements/offer';
 import { ApiService, describeFailure } from '@core/api';
-import { ChatService } from '@core/chat/chat.service';
-import { ConsumersService, type OpenJob } from '@core/clients/consumers.service';
+import { ChatService } from '@domains/chat/chat.service';
+import { ConsumersService, type OpenJob } from '@domains/clients/consumers.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { AgreementAnalyticsEvents } from '@core/services/analytics/agreement-analytics-events';
 import { AnalyticsService } from '@core/services/analytics/analytics.service';

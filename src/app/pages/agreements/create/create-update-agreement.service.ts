@@ -1,7 +1,7 @@
 import { Service, signal } from '@angular/core';
-import type { OfferAttributes } from '@core/agreements/agreements.service';
-import type { OfferClient, OfferedAgreement } from '@core/agreements/offer';
-import type { OpenJob } from '@core/clients/consumers.service';
+import type { OfferAttributes } from '@domains/agreements/agreements.service';
+import type { OfferClient, OfferedAgreement } from '@domains/agreements/offer';
+import type { OpenJob } from '@domains/clients/consumers.service';
 import type { Dollars } from '@core/util/money';
 
 type Terms = Pick<OfferAttributes, 'supportCancel' | 'supportChange' | 'supportMinHours' | 'supportFeedback'>;

@@ -1,6 +1,6 @@
 import { Component, inject, input } from '@angular/core';
-import type { EditableAgreement } from '@core/agreements/agreement-record';
-import { FeedbackService } from '@core/feedback/feedback.service';
+import type { EditableAgreement } from '@domains/agreements/agreement-record';
+import { FeedbackService } from '@domains/feedback/feedback.service';
 import { BasePage } from '@core/overlays/base-page';
 import { AuthService } from '@core/session';
 import { SingleFlight } from '@core/util/single-flight';

@@ -1,6 +1,6 @@
 import { inject, Service } from '@angular/core';
-import type { EditableAgreement } from '@core/agreements/agreement-record';
-import { AgreementsService } from '@core/agreements/agreements.service';
+import type { EditableAgreement } from '@domains/agreements/agreement-record';
+import { AgreementsService } from '@domains/agreements/agreements.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { AgreementAnalyticsEvents } from '@core/services/analytics/agreement-analytics-events';
 import { AnalyticsService } from '@core/services/analytics/analytics.service';

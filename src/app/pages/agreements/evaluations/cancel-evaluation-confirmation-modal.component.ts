@@ -1,5 +1,5 @@
 import { Component, inject, input } from '@angular/core';
-import { AssessmentService } from '@core/agreements/assessment.service';
+import { AssessmentService } from '@domains/assessments/assessment.service';
 import { BasePage } from '@core/overlays/base-page';
 import { actionFailed } from '@core/overlays/texts';
 import { SingleFlight } from '@core/util/single-flight';

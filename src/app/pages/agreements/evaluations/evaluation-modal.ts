@@ -1,6 +1,6 @@
 import { computed, Directive, inject, input, type OnInit, signal, type WritableSignal } from '@angular/core';
 import type { FormGroup } from '@angular/forms';
-import { type Assessment, AssessmentService } from '@core/agreements/assessment.service';
+import { type Assessment, AssessmentService } from '@domains/assessments/assessment.service';
 import type { UpdateCarerReliabilityAssessmentInput } from '@core/api/schema.generated';
 import { BasePage } from '@core/overlays/base-page';
 import { actionFailed } from '@core/overlays/texts';

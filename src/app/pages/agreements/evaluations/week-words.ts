@@ -1,4 +1,4 @@
-import type { Assessment } from '@core/agreements/assessment.service';
+import type { Assessment } from '@domains/assessments/assessment.service';
 import { dateText } from '@core/dates';
 
 export function weekTitle(assessment?: Assessment): string {

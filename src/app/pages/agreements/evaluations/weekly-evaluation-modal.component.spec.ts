@@ -1,6 +1,6 @@
 import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { type Assessment, AssessmentService } from '@core/agreements/assessment.service';
+import { type Assessment, AssessmentService } from '@domains/assessments/assessment.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { WeeklyEvaluationModalComponent } from './weekly-evaluation-modal.component';

@@ -1,7 +1,7 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { FormControl, FormGroup, ReactiveFormsModule } from '@angular/forms';
-import { AssessmentService } from '@core/agreements/assessment.service';
+import { AssessmentService } from '@domains/assessments/assessment.service';
 import { BasePage } from '@core/overlays/base-page';
 import { IonTextarea } from '@ionic/angular/ion-textarea';
 import { InputComponent } from '@shared/input/input.component';

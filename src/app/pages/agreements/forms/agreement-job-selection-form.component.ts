@@ -1,6 +1,6 @@
 import { Component, computed, inject, input, output } from '@angular/core';
-import type { OpenJob } from '@core/clients/consumers.service';
-import { JobsService } from '@core/jobs/jobs.service';
+import type { OpenJob } from '@domains/clients/consumers.service';
+import { JobsService } from '@domains/jobs/jobs.service';
 import { IonChip } from '@ionic/angular/ion-chip';
 import { IonItem } from '@ionic/angular/ion-item';
 import { IonRadio } from '@ionic/angular/ion-radio';

@@ -1,5 +1,5 @@
 import { Component, computed, inject, input } from '@angular/core';
-import type { OfferClient } from '@core/agreements/offer';
+import type { OfferClient } from '@domains/agreements/offer';
 import { AppConfig } from '@core/config/app-config';
 import { UtilityService } from '@core/overlays/utility.service';
 import { ButtonComponent } from '@shared/button/button.component';

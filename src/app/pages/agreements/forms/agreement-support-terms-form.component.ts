@@ -1,6 +1,6 @@
 import { Component, effect, inject, input, output } from '@angular/core';
 import { FormControl, FormGroup, ReactiveFormsModule } from '@angular/forms';
-import type { SupportTerms } from '@core/agreements/offer';
+import type { SupportTerms } from '@domains/agreements/offer';
 import { AppConfig } from '@core/config/app-config';
 import { UtilityService } from '@core/overlays/utility.service';
 import { IonTextarea } from '@ionic/angular/ion-textarea';

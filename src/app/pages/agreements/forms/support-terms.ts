@@ -1,5 +1,5 @@
-import type { AgreementsService, AgreementSupportTerms } from '@core/agreements/agreements.service';
-import type { SupportTerms } from '@core/agreements/offer';
+import type { AgreementsService, AgreementSupportTerms } from '@domains/agreements/agreements.service';
+import type { SupportTerms } from '@domains/agreements/offer';
 
 interface TermQuestion {
   name: keyof SupportTerms;

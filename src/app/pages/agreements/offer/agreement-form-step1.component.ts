@@ -1,6 +1,6 @@
 import { Component, computed, inject, input, linkedSignal } from '@angular/core';
-import type { OfferedAgreement } from '@core/agreements/offer';
-import type { OpenJob } from '@core/clients/consumers.service';
+import type { OfferedAgreement } from '@domains/agreements/offer';
+import type { OpenJob } from '@domains/clients/consumers.service';
 import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { SingleFlight } from '@core/util/single-flight';

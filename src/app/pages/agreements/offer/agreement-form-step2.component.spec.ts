@@ -1,9 +1,9 @@
 import { TestBed } from '@angular/core/testing';
-import { AgreementsService, type OfferAttributes } from '@core/agreements/agreements.service';
-import type { OfferedAgreement, RatesAndTerms } from '@core/agreements/offer';
+import { AgreementsService, type OfferAttributes } from '@domains/agreements/agreements.service';
+import type { OfferedAgreement, RatesAndTerms } from '@domains/agreements/offer';
 import { BrowserPhone } from '@core/device/browser-phone';
 import { Phone } from '@core/device/phone';
-import { UserFeedbackService } from '@core/feedback/user-feedback.service';
+import { UserFeedbackService } from '@shared/experience-feedback/user-feedback.service';
 import { FeatureFlagFacade } from '@core/flags/feature-flag.facade';
 import { putModalAround } from '@core/overlays/modal.fixture';
 import { type AlertOptions, OverlaysService } from '@core/overlays/overlays.service';

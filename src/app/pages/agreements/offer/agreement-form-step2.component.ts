@@ -1,11 +1,11 @@
 import { Component, computed, inject, input, linkedSignal, signal } from '@angular/core';
 import { toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { ReactiveFormsModule } from '@angular/forms';
-import { AgreementsService, type OfferAttributes } from '@core/agreements/agreements.service';
-import { type OfferedAgreement, type RatesAndTerms, STEP_3_ID, amendInfoFor } from '@core/agreements/offer';
+import { AgreementsService, type OfferAttributes } from '@domains/agreements/agreements.service';
+import { type OfferedAgreement, type RatesAndTerms, STEP_3_ID, amendInfoFor } from '@domains/agreements/offer';
 import { getGraphQlError } from '@core/api';
 import { now } from '@core/dates';
-import { UserFeedbackService } from '@core/feedback/user-feedback.service';
+import { UserFeedbackService } from '@shared/experience-feedback/user-feedback.service';
 import { BasePage } from '@core/overlays/base-page';
 import { AgreementAnalyticsEvents } from '@core/services/analytics/agreement-analytics-events';
 import { AnalyticsService } from '@core/services/analytics/analytics.service';

@@ -1,11 +1,12 @@
 import { TestBed } from '@angular/core/testing';
-import { AgreementsService } from '@core/agreements/agreements.service';
-import type { RatesAndTerms } from '@core/agreements/offer';
+import { AnalyticsService } from '@core/services/analytics/analytics.service';
+import { AgreementsService } from '@domains/agreements/agreements.service';
+import type { RatesAndTerms } from '@domains/agreements/offer';
 import { Phone } from '@core/device/phone';
 import { FeatureFlagFacade } from '@core/flags/feature-flag.facade';
 import { ModalDialogService } from '@core/overlays/modal-dialog.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
-import { ProfileSearchService } from '@core/workers/profile-search.service';
+import { ProfileSearchService } from '@domains/workers/profile-search.service';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { AgreementFormStep3Component } from './agreement-form-step3.component';
 import { AgreementFormStepfComponent } from './agreement-form-step4.component';
@@ -58,6 +59,7 @@ async function show(agreement: object, previous?: Partial<RatesAndTerms>) {
     providers: [
       { provide: Phone, useValue: {} },
       { provide: AgreementsService, useValue: agreements },
+      { provide: AnalyticsService, useValue: { track: vi.fn() } },
       { provide: FeatureFlagFacade, useValue: { isFeatureEnabled: async () => ({}) } },
       { provide: ModalDialogService, useValue: {} },
       { provide: OverlaysService, useValue: { modal, closeModal } },

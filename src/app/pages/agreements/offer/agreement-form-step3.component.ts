@@ -1,17 +1,17 @@
 import { Component, computed, inject, input, linkedSignal, type OnInit, signal, viewChild } from '@angular/core';
-import { clientFeeOf, EMPTY_RATE_SCHEDULE } from '@core/agreements/agreement-record';
-import { AgreementsService } from '@core/agreements/agreements.service';
+import { clientFeeOf, EMPTY_RATE_SCHEDULE } from '@domains/agreements/agreement-record';
+import { AgreementsService } from '@domains/agreements/agreements.service';
 import {
   type OfferedAgreement,
   type OfferedRate,
   type RatesAndTerms,
   STEP_3_ID,
   type SupportTerms,
-} from '@core/agreements/offer';
+} from '@domains/agreements/offer';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { type Dollars } from '@core/util/money';
 import { SingleFlight } from '@core/util/single-flight';
-import { type OwnWorkerProfile, ProfileSearchService } from '@core/workers/profile-search.service';
+import { type OwnWorkerProfile, ProfileSearchService } from '@domains/workers/profile-search.service';
 import { ButtonComponent } from '@shared/button/button.component';
 import { injectShowFirstError } from '@shared/forms/show-first-error';
 import { AgreementFormStepfComponent } from './agreement-form-step4.component';

@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
-import { AgreementsService } from '@core/agreements/agreements.service';
-import type { OfferedAgreement, SupportTerms } from '@core/agreements/offer';
+import { AgreementsService } from '@domains/agreements/agreements.service';
+import type { OfferedAgreement, SupportTerms } from '@domains/agreements/offer';
 import { BrowserPhone } from '@core/device/browser-phone';
 import { Phone } from '@core/device/phone';
 import { FeatureFlagFacade } from '@core/flags/feature-flag.facade';

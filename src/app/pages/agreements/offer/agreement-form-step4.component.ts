@@ -1,7 +1,7 @@
 import { Component, computed, inject, input, type OnInit, signal } from '@angular/core';
-import { isNew } from '@core/agreements/agreement-record';
-import { AgreementsService, type OrganisationTerms } from '@core/agreements/agreements.service';
-import type { OfferClient, OfferedAgreement, SupportTerms } from '@core/agreements/offer';
+import { isNew } from '@domains/agreements/agreement-record';
+import { AgreementsService, type OrganisationTerms } from '@domains/agreements/agreements.service';
+import type { OfferClient, OfferedAgreement, SupportTerms } from '@domains/agreements/offer';
 import { describeFailure, getGraphQlError } from '@core/api';
 import { BasePage } from '@core/overlays/base-page';
 import { pause } from '@core/util/pause';

@@ -1,5 +1,5 @@
-import type { OfferAttributes } from '@core/agreements/agreements.service';
-import type { OfferedAgreement, RatesAndTerms } from '@core/agreements/offer';
+import type { OfferAttributes } from '@domains/agreements/agreements.service';
+import type { OfferedAgreement, RatesAndTerms } from '@domains/agreements/offer';
 import { type OfferForm, scheduleOf } from './schedule/offer-schedule';
 
 /** What all steps together say, as the back end takes it. Whose agreement it is stands in front. */

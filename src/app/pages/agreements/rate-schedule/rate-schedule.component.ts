@@ -4,7 +4,7 @@ import {
   describeSchedule,
   type PartOfSchedule,
   TIME_OF_DAY_DESCRIPTIONS,
-} from '@core/agreements/agreement-record';
+} from '@domains/agreements/agreement-record';
 import { IonIcon } from '@shared/icons/icon.component';
 
 /** The days and times for which a rate is. */

@@ -4,8 +4,8 @@ import {
   clientFeeOf,
   type EditableAgreement,
   ZELVO_SUPPORT_PROVIDER_FEE,
-} from '@core/agreements/agreement-record';
-import type { AgreementSupportTerms } from '@core/agreements/agreements.service';
+} from '@domains/agreements/agreement-record';
+import type { AgreementSupportTerms } from '@domains/agreements/agreements.service';
 import { AppConfig } from '@core/config/app-config';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { notice } from '@core/overlays/plain-alerts';

@@ -1,6 +1,6 @@
 import { Component, computed, inject, input } from '@angular/core';
-import type { EditableAgreement } from '@core/agreements/agreement-record';
-import { AgreementsService } from '@core/agreements/agreements.service';
+import type { EditableAgreement } from '@domains/agreements/agreement-record';
+import { AgreementsService } from '@domains/agreements/agreements.service';
 import { graphQlErrorsOf, reasonIn } from '@core/api';
 import { BasePage } from '@core/overlays/base-page';
 import { actionFailed } from '@core/overlays/texts';

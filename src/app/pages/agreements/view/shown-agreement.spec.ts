@@ -1,4 +1,4 @@
-import type { AgreementRate, EditableAgreement } from '@core/agreements/agreement-record';
+import type { AgreementRate, EditableAgreement } from '@domains/agreements/agreement-record';
 import { amendInfoForAgreement, ratesBeside, scheduleOf } from './shown-agreement';
 
 const agreement = (more: object) =>

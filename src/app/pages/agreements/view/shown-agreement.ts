@@ -1,5 +1,5 @@
-import type { Agreement, AgreementRate, EditableAgreement } from '@core/agreements/agreement-record';
-import type { AgreementSupportTerms } from '@core/agreements/agreements.service';
+import type { Agreement, AgreementRate, EditableAgreement } from '@domains/agreements/agreement-record';
+import type { AgreementSupportTerms } from '@domains/agreements/agreements.service';
 import { asWritten, type DateFormat, dateText } from '@core/dates';
 import { isDeepEqual } from '@core/util/equality';
 

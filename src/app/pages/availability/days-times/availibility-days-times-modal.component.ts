@@ -1,6 +1,6 @@
 import { Component, inject, input, linkedSignal } from '@angular/core';
 import { FormGroup } from '@angular/forms';
-import { AvailabilityService, type WorkersAvailability } from '@core/availability/availability.service';
+import { AvailabilityService, type WorkersAvailability } from '@domains/availability/availability.service';
 import { fromTwentyFourHours, toTwentyFourHours } from '@core/dates';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { injectCloseOwnModal } from '@core/overlays/own-modal';

@@ -1,5 +1,5 @@
 import { inject, signal } from '@angular/core';
-import { AvailabilityService, type AvailabilityToggle } from '@core/availability/availability.service';
+import { AvailabilityService, type AvailabilityToggle } from '@domains/availability/availability.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
 
 /** A yes or no of the worker's availability, read at once. It stays off when it can't be read. */

@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { AccountService } from '@core/account/account.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { UtilityService } from '@core/overlays/utility.service';
-import { ProfileBuildingService } from '@core/profile/profile-building.service';
+import { ProfileBuildingService } from '@domains/workers/profile-building.service';
 import { provideControlKit } from '@core/start/kit.providers';
 import { expect, it, vi } from 'vitest';
 import { RadezuvUvePage } from './radezuv-uve.page';

@@ -7,7 +7,7 @@ import { AppConfig } from '@core/config/app-config';
 import { markup } from '@core/overlays/markup';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { UtilityService } from '@core/overlays/utility.service';
-import { ProfileBuildingService } from '@core/profile/profile-building.service';
+import { ProfileBuildingService } from '@domains/workers/profile-building.service';
 import { IonToggle } from '@ionic/angular/ion-toggle';
 import { NavController } from '@ionic/angular/nav-controller';
 import { ButtonComponent } from '@shared/button/button.component';

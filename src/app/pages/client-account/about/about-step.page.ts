@@ -1,6 +1,6 @@
 import { Directive } from '@angular/core';
 import type { CheckboxOption } from '@shared/checkbox-group/checkbox-group.component';
-import type { ServiceOption } from '@core/client-account/consumer-account.service';
+import type { ServiceOption } from '@domains/client-account/consumer-account.service';
 import { ParticipantStepPage } from '../frame/participant-step.page';
 
 export const readers =

@@ -1,5 +1,5 @@
 import { Component, signal } from '@angular/core';
-import type { Details } from '@core/client-account/consumer-account.service';
+import type { Details } from '@domains/client-account/consumer-account.service';
 import { AccountPage } from '../frame/account-page';
 import { AccountSectionComponent } from '../frame/account-section.component';
 import { OptionalProfileComponent } from '../frame/optional-profile.component';

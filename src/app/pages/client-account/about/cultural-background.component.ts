@@ -1,5 +1,5 @@
 import { Component, ElementRef, inject, signal } from '@angular/core';
-import type { Details, ServiceOption } from '@core/client-account/consumer-account.service';
+import type { Details, ServiceOption } from '@domains/client-account/consumer-account.service';
 import { CheckboxGroupComponent, type CheckboxOption } from '@shared/checkbox-group/checkbox-group.component';
 import { InputComponent } from '@shared/input/input.component';
 import { AccountStepComponent } from '../frame/account-step.component';

@@ -1,5 +1,5 @@
 import { Component, signal } from '@angular/core';
-import type { Details, ServiceOption } from '@core/client-account/consumer-account.service';
+import type { Details, ServiceOption } from '@domains/client-account/consumer-account.service';
 import { CheckboxGroupComponent, type CheckboxOption } from '@shared/checkbox-group/checkbox-group.component';
 import { AccountStepComponent } from '../frame/account-step.component';
 import { OptionalAnswerComponent } from '../frame/optional-answer.component';

@@ -1,6 +1,6 @@
 import { Component, computed } from '@angular/core';
 import { FormControl, FormGroup, ReactiveFormsModule } from '@angular/forms';
-import type { Details } from '@core/client-account/consumer-account.service';
+import type { Details } from '@domains/client-account/consumer-account.service';
 import { IonTextarea } from '@ionic/angular/ion-textarea';
 import { InputComponent } from '@shared/input/input.component';
 import { AccountStepComponent } from '../frame/account-step.component';

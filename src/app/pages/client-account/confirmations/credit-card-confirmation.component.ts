@@ -1,5 +1,5 @@
 import { Component, computed, inject, input, type OnInit, signal } from '@angular/core';
-import { AgreementsService } from '@core/agreements/agreements.service';
+import { AgreementsService } from '@domains/agreements/agreements.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { AccountConfirmationComponent } from './confirmation.component';
 

@@ -3,9 +3,9 @@ import { afterNextRender, Component, computed, ElementRef, inject, Injector, inp
 import { toSignal } from '@angular/core/rxjs-interop';
 import { ReactiveFormsModule } from '@angular/forms';
 import { ActivatedRoute } from '@angular/router';
-import type { Details } from '@core/client-account/consumer-account.service';
+import type { Details } from '@domains/client-account/consumer-account.service';
 import { AppConfig } from '@core/config/app-config';
-import { ContactService } from '@core/contacts/contact.service';
+import { ContactService } from '@domains/contacts/contact.service';
 import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { notice } from '@core/overlays/plain-alerts';
 import { UtilityService } from '@core/overlays/utility.service';

@@ -1,5 +1,5 @@
 import { FormControl, FormGroup, type ValidatorFn, Validators } from '@angular/forms';
-import type { ClientContact } from '@core/contacts/contact.service';
+import type { ClientContact } from '@domains/contacts/contact.service';
 import { letters } from '@shared/validators/person-name';
 import { tenDigits } from '@shared/validators/phone-number.validator';
 

@@ -1,11 +1,11 @@
 import { computed, Directive, inject, signal } from '@angular/core';
 import type { AbstractControl } from '@angular/forms';
-import { ConsumerAccountService } from '@core/client-account/consumer-account.service';
+import { ConsumerAccountService } from '@domains/client-account/consumer-account.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { notice } from '@core/overlays/plain-alerts';
 import { actionFailed, fillInFields } from '@core/overlays/texts';
 import { Latest } from '@core/util/latest';
-import type { StepList } from '@core/util/step-list';
+import type { StepList } from '@shared/step-frame/step-list';
 import { NavController } from '@ionic/angular/nav-controller';
 import { injectSubmitStep, type StepSubmission } from '@shared/step-frame/submit-step';
 

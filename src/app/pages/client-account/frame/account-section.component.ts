@@ -1,6 +1,6 @@
 import { Component, inject, input, output, ViewEncapsulation } from '@angular/core';
-import { ConsumerAccountService } from '@core/client-account/consumer-account.service';
-import type { StepList } from '@core/util/step-list';
+import { ConsumerAccountService } from '@domains/client-account/consumer-account.service';
+import type { StepList } from '@shared/step-frame/step-list';
 import { HeadingComponent } from '@shared/heading/heading.component';
 import { IonIcon } from '@shared/icons/icon.component';
 import { StepFrame } from '@shared/step-frame/step-frame';

@@ -1,5 +1,5 @@
 import { Component, computed, input, ViewEncapsulation } from '@angular/core';
-import type { StepList } from '@core/util/step-list';
+import type { StepList } from '@shared/step-frame/step-list';
 import { HeadingComponent } from '@shared/heading/heading.component';
 import { StepFrame } from '@shared/step-frame/step-frame';
 import { NotLoadedComponent } from '@shared/not-loaded/not-loaded.component';

@@ -1,5 +1,5 @@
 import { Component, inject, input } from '@angular/core';
-import { ConsumerAccountService } from '@core/client-account/consumer-account.service';
+import { ConsumerAccountService } from '@domains/client-account/consumer-account.service';
 import { ButtonComponent } from '@shared/button/button.component';
 
 /** Stands under the question of a step that nobody has to answer, and says who will read the answer. */

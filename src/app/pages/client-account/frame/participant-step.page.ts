@@ -1,6 +1,6 @@
 import { Directive, signal } from '@angular/core';
 import type { ParticipantAttributes } from '@core/api/schema.generated';
-import type { Details } from '@core/client-account/consumer-account.service';
+import type { Details } from '@domains/client-account/consumer-account.service';
 import { AccountStepPage } from './account-page';
 
 /** The base of the steps on which a client describes the person who receives support. Each saves one answer. */

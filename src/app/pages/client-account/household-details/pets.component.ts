@@ -1,5 +1,5 @@
 import { Component, signal } from '@angular/core';
-import type { Details } from '@core/client-account/consumer-account.service';
+import type { Details } from '@domains/client-account/consumer-account.service';
 import { notice } from '@core/overlays/plain-alerts';
 import { CheckboxGroupComponent, type CheckboxOption } from '@shared/checkbox-group/checkbox-group.component';
 import { InputComponent } from '@shared/input/input.component';

@@ -1,7 +1,7 @@
 import { Component, inject } from '@angular/core';
 import { FormBuilder, ReactiveFormsModule, Validators } from '@angular/forms';
 import type { ClientProfileAttributes } from '@core/api/schema.generated';
-import type { Details } from '@core/client-account/consumer-account.service';
+import type { Details } from '@domains/client-account/consumer-account.service';
 import { IonInput } from '@ionic/angular/ion-input';
 import { ButtonComponent } from '@shared/button/button.component';
 import { WhitespaceRequiredDirective } from '@shared/forms/whitespace-required.directive';

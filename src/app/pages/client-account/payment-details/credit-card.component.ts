@@ -1,7 +1,7 @@
 import { Component, inject, signal } from '@angular/core';
 import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
 import type { ClientAttributes } from '@core/api/schema.generated';
-import type { Details } from '@core/client-account/consumer-account.service';
+import type { Details } from '@domains/client-account/consumer-account.service';
 import { notice } from '@core/overlays/plain-alerts';
 import { actionFailed } from '@core/overlays/texts';
 import { environment } from '@env';

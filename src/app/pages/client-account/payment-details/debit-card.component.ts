@@ -1,6 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { FormBuilder, ReactiveFormsModule, Validators } from '@angular/forms';
-import type { Details } from '@core/client-account/consumer-account.service';
+import type { Details } from '@domains/client-account/consumer-account.service';
 import { notice } from '@core/overlays/plain-alerts';
 import { IonInput } from '@ionic/angular/ion-input';
 import { WhitespaceRequiredDirective } from '@shared/forms/whitespace-required.directive';

@@ -1,7 +1,7 @@
 import { Component, computed, ElementRef, signal, viewChildren } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
-import type { Details } from '@core/client-account/consumer-account.service';
+import type { Details } from '@domains/client-account/consumer-account.service';
 import { injectIntoSight } from '@core/util/into-sight';
 import { BannerComponent } from '@shared/banner/banner.component';
 import { writeQuietly } from '@shared/forms/value-accessor';

@@ -1,6 +1,6 @@
 import { Component, signal } from '@angular/core';
 import { FormControl, Validators } from '@angular/forms';
-import type { Details } from '@core/client-account/consumer-account.service';
+import type { Details } from '@domains/client-account/consumer-account.service';
 import { CleanSlateComponent } from '@shared/clean-slate/clean-slate.component';
 import { AccountStepComponent } from '../frame/account-step.component';
 import { OrganisationFieldComponent } from './organisation-field.component';

@@ -1,6 +1,6 @@
 import { Component } from '@angular/core';
 import { FormControl, Validators } from '@angular/forms';
-import type { Details } from '@core/client-account/consumer-account.service';
+import type { Details } from '@domains/client-account/consumer-account.service';
 import { CleanSlateComponent } from '@shared/clean-slate/clean-slate.component';
 import { EmailCallContactComponent } from '@shared/contact-tile/email-call-contact.component';
 import { AccountStepComponent } from '../frame/account-step.component';

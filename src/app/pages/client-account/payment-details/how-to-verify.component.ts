@@ -1,5 +1,5 @@
 import { Component, signal } from '@angular/core';
-import type { Details } from '@core/client-account/consumer-account.service';
+import type { Details } from '@domains/client-account/consumer-account.service';
 import { EmailCallContactComponent } from '@shared/contact-tile/email-call-contact.component';
 import { AccountStepComponent } from '../frame/account-step.component';
 import { PaymentStepPage } from './payment-step.page';

@@ -1,6 +1,6 @@
 import { Component, signal } from '@angular/core';
 import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
-import type { Details } from '@core/client-account/consumer-account.service';
+import type { Details } from '@domains/client-account/consumer-account.service';
 import { IonInput } from '@ionic/angular/ion-input';
 import { WhitespaceRequiredDirective } from '@shared/forms/whitespace-required.directive';
 import { InputComponent } from '@shared/input/input.component';

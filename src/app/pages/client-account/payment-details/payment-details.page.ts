@@ -1,5 +1,5 @@
 import { Component, inject } from '@angular/core';
-import type { Details } from '@core/client-account/consumer-account.service';
+import type { Details } from '@domains/client-account/consumer-account.service';
 import { AssetsService } from '@core/rest/assets.service';
 import { AccountPage } from '../frame/account-page';
 import { AccountSectionComponent } from '../frame/account-section.component';

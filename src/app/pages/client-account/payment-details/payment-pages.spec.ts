@@ -1,10 +1,10 @@
 import type { Type } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { ConsumerAccountService } from '@core/client-account/consumer-account.service';
-import { paymentSteps } from '@core/client-account/account-steps';
+import { ConsumerAccountService } from '@domains/client-account/consumer-account.service';
+import { paymentSteps } from '@domains/client-account/account-steps';
 import { type AlertOptions, OverlaysService } from '@core/overlays/overlays.service';
 import { AuthService } from '@core/session';
-import { StepList } from '@core/util/step-list';
+import { StepList } from '@shared/step-frame/step-list';
 import { environment } from '@env';
 import { NavController } from '@ionic/angular/nav-controller';
 import { BehaviorSubject } from 'rxjs';

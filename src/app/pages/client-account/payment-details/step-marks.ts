@@ -1,5 +1,5 @@
-import type { Details } from '@core/client-account/consumer-account.service';
-import type { Step } from '@core/util/step-list';
+import type { Details } from '@domains/client-account/consumer-account.service';
+import type { Step } from '@shared/step-frame/step-list';
 
 /** The addresses of the signed forms; empty without one. */
 export interface FormsOnFile {

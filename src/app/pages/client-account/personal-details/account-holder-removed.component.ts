@@ -1,5 +1,5 @@
 import { Component, inject } from '@angular/core';
-import { ConsumerAccountService } from '@core/client-account/consumer-account.service';
+import { ConsumerAccountService } from '@domains/client-account/consumer-account.service';
 import { NavController } from '@ionic/angular/nav-controller';
 import { ButtonComponent } from '@shared/button/button.component';
 import { HeadingComponent } from '@shared/heading/heading.component';

@@ -1,12 +1,12 @@
 import { Component, computed, ElementRef, inject, signal } from '@angular/core';
 import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
-import type { Details } from '@core/client-account/consumer-account.service';
+import type { Details } from '@domains/client-account/consumer-account.service';
 import { AppConfig } from '@core/config/app-config';
-import { ContactService } from '@core/contacts/contact.service';
+import { ContactService } from '@domains/contacts/contact.service';
 import { dateText, type DateValue, now } from '@core/dates';
 import { actionFailed } from '@core/overlays/texts';
 import { UtilityService } from '@core/overlays/utility.service';
-import { PhoneNumberService } from '@core/phone-numbers/phone-number.service';
+import { PhoneNumberService } from '@domains/phone-numbers/phone-number.service';
 import { SingleFlight } from '@core/util/single-flight';
 import { IonInput } from '@ionic/angular/ion-input';
 import { IonSelect } from '@ionic/angular/ion-select';

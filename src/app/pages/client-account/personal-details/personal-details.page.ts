@@ -1,7 +1,7 @@
 import { Component } from '@angular/core';
-import { allSteps } from '@core/client-account/account-steps';
-import type { Details } from '@core/client-account/consumer-account.service';
-import type { Step } from '@core/util/step-list';
+import { allSteps } from '@domains/client-account/account-steps';
+import type { Details } from '@domains/client-account/consumer-account.service';
+import type { Step } from '@shared/step-frame/step-list';
 import { AccountPage } from '../frame/account-page';
 import { AccountSectionComponent } from '../frame/account-section.component';
 

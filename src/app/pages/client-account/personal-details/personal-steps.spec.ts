@@ -1,12 +1,12 @@
 import { ElementRef, type Type } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { allSteps } from '@core/client-account/account-steps';
-import { ConsumerAccountService } from '@core/client-account/consumer-account.service';
+import { allSteps } from '@domains/client-account/account-steps';
+import { ConsumerAccountService } from '@domains/client-account/consumer-account.service';
 import { setClock } from '@core/dates';
 import { OverlaysService } from '@core/overlays/overlays.service';
-import { PhoneNumberService } from '@core/phone-numbers/phone-number.service';
+import { PhoneNumberService } from '@domains/phone-numbers/phone-number.service';
 import { AuthService } from '@core/session';
-import { StepList } from '@core/util/step-list';
+import { StepList } from '@shared/step-frame/step-list';
 import { NavController } from '@ionic/angular/nav-controller';
 import { of } from 'rxjs';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';

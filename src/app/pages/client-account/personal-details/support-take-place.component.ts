@@ -1,6 +1,6 @@
 import { Component } from '@angular/core';
 import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
-import type { Details } from '@core/client-account/consumer-account.service';
+import type { Details } from '@domains/client-account/consumer-account.service';
 import { getStateNameMap } from '@core/options/option-lists';
 import { IonInput } from '@ionic/angular/ion-input';
 import type { Suburb } from '@shared/auto-complete/auto-complete.service';

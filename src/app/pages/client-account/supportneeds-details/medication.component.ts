@@ -1,6 +1,6 @@
 import { Component, ElementRef, signal, viewChildren } from '@angular/core';
 import { FormControl, FormGroup, ReactiveFormsModule } from '@angular/forms';
-import type { Details } from '@core/client-account/consumer-account.service';
+import type { Details } from '@domains/client-account/consumer-account.service';
 import { injectIntoSight } from '@core/util/into-sight';
 import { IonInput } from '@ionic/angular/ion-input';
 import { BannerComponent } from '@shared/banner/banner.component';

@@ -1,6 +1,6 @@
 import { Component } from '@angular/core';
-import { allSteps } from '@core/client-account/account-steps';
-import type { Details } from '@core/client-account/consumer-account.service';
+import { allSteps } from '@domains/client-account/account-steps';
+import type { Details } from '@domains/client-account/consumer-account.service';
 import { AccountPage } from '../frame/account-page';
 import { AccountSectionComponent } from '../frame/account-section.component';
 import { OptionalProfileComponent } from '../frame/optional-profile.component';

@@ -1,9 +1,9 @@
 import { Component, computed, inject } from '@angular/core';
-import { recommendedWorkersPath } from '@core/jobs/job-view-path';
+import { recommendedWorkersPath } from '@domains/jobs/job-view-path';
 import { showCodeOfConduct } from '@components/chat/code-of-conduct-modal/show-code-of-conduct';
-import { ConversationsService } from '@core/chat/conversations.service';
+import { ConversationsService } from '@domains/chat/conversations.service';
 import { dateText, onDevice } from '@core/dates';
-import { MeetAndGreetService } from '@core/meet-and-greet/meet-and-greet.service';
+import { MeetAndGreetService } from '@domains/meet-and-greets/meet-and-greet.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { NavController } from '@ionic/angular/nav-controller';
 import { BannerComponent } from '@shared/banner/banner.component';

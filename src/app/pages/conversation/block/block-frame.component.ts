@@ -13,7 +13,7 @@ import { ButtonComponent } from '@shared/button/button.component';
 import { HeadingComponent } from '@shared/heading/heading.component';
 import { InputComponent } from '@shared/input/input.component';
 import { ModalBackComponent } from '@shared/modal-back/modal-back.component';
-import type { ConversationRecord } from '@core/chat/conversation-record';
+import type { ConversationRecord } from '@domains/chat/conversation-record';
 import type { Reason } from './block-modal';
 
 /** Asks why, and whether it is meant. */

@@ -1,6 +1,6 @@
 import { computed, Directive, inject, input, signal } from '@angular/core';
-import type { ConversationRecord } from '@core/chat/conversation-record';
-import { ConversationsService } from '@core/chat/conversations.service';
+import type { ConversationRecord } from '@domains/chat/conversation-record';
+import { ConversationsService } from '@domains/chat/conversations.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { ServicesProvider } from '@core/rest/services-provider';

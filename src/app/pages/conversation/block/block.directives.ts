@@ -1,5 +1,5 @@
 import { Directive, inject, input, output } from '@angular/core';
-import type { ConversationRecord } from '@core/chat/conversation-record';
+import type { ConversationRecord } from '@domains/chat/conversation-record';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { SingleFlight } from '@core/util/single-flight';
 

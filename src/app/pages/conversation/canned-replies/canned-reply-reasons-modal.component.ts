@@ -1,6 +1,6 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
-import { ConversationsService, type QuickReply } from '@core/chat/conversations.service';
+import { ConversationsService, type QuickReply } from '@domains/chat/conversations.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { SingleFlight } from '@core/util/single-flight';

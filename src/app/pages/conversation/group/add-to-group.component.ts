@@ -1,9 +1,9 @@
 import { Component, computed, inject, input, type OnInit, signal } from '@angular/core';
 import { PeoplePickerComponent } from '@components/chat/people-picker/people-picker.component';
-import { AgreementsService, type ListedAgreement } from '@core/agreements/agreements.service';
-import type { ChatChannel } from '@core/chat/chat-client';
-import { ChatService } from '@core/chat/chat.service';
-import { withoutBlocked } from '@core/chat/new-group.service';
+import { AgreementsService, type ListedAgreement } from '@domains/agreements/agreements.service';
+import type { ChatChannel } from '@domains/chat/chat-client';
+import { ChatService } from '@domains/chat/chat.service';
+import { withoutBlocked } from '@domains/chat/new-group.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { notice } from '@core/overlays/plain-alerts';

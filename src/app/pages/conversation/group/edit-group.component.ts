@@ -1,8 +1,8 @@
 import { Component, inject, input, type OnInit } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { FormControl, ReactiveFormsModule, Validators } from '@angular/forms';
-import type { ChatChannel } from '@core/chat/chat-client';
-import { ChatService } from '@core/chat/chat.service';
+import type { ChatChannel } from '@domains/chat/chat-client';
+import { ChatService } from '@domains/chat/chat.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { IonInput } from '@ionic/angular/ion-input';

@@ -1,6 +1,6 @@
 import { Pipe, type PipeTransform } from '@angular/core';
-import type { ChatChannel, ChatMessage } from '@core/chat/chat-client';
-import { CustomChannelTypeEnum } from '@core/chat/chat.service';
+import type { ChatChannel, ChatMessage } from '@domains/chat/chat-client';
+import { CustomChannelTypeEnum } from '@domains/chat/chat.service';
 import { jsonRecord } from '@core/util/json-record';
 import { ArrayToStringPipe } from '@shared/array-to-string/array-to-string.pipe';
 

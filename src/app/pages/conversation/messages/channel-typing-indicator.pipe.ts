@@ -1,6 +1,6 @@
 import { Pipe, type PipeTransform } from '@angular/core';
-import type { ChatChannel } from '@core/chat/chat-client';
-import { CustomChannelTypeEnum } from '@core/chat/chat.service';
+import type { ChatChannel } from '@domains/chat/chat-client';
+import { CustomChannelTypeEnum } from '@domains/chat/chat.service';
 
 export const TypingIndicatorText = {
   TYPING_INDICATOR__IS_TYPING: 'is typing...',

@@ -1,4 +1,4 @@
-import type { ConversationRecord, GroupConversationRecord } from '@core/chat/conversation-record';
+import type { ConversationRecord, GroupConversationRecord } from '@domains/chat/conversation-record';
 import { AgrStatusMapPipe } from '@shared/status-chips/agr-status-map.pipe';
 
 export type AnyConversation = ConversationRecord | GroupConversationRecord;

@@ -1,8 +1,8 @@
 import { Pipe, type PipeTransform } from '@angular/core';
-import type { ChatChannel, ChatMessage } from '@core/chat/chat-client';
-import { type MessageStatus, MessageStatusEnum } from '@core/chat/chat.service';
-import type { ConversationRecord, GroupConversationRecord } from '@core/chat/conversation-record';
-import { getUndeliveredMemberCount, getUnreadMemberCount } from '@core/chat/receipts';
+import type { ChatChannel, ChatMessage } from '@domains/chat/chat-client';
+import { type MessageStatus, MessageStatusEnum } from '@domains/chat/chat.service';
+import type { ConversationRecord, GroupConversationRecord } from '@domains/chat/conversation-record';
+import { getUndeliveredMemberCount, getUnreadMemberCount } from '../receipts';
 import { jsonRecord } from '@core/util/json-record';
 import { maskPhoneNumbers } from '@shared/phone-numbers/phone-patterns';
 

@@ -1,6 +1,6 @@
 import { Component, computed, input } from '@angular/core';
-import type { ChatMessage } from '@core/chat/chat-client';
-import type { MessageStatus } from '@core/chat/chat.service';
+import type { ChatMessage } from '@domains/chat/chat-client';
+import type { MessageStatus } from '@domains/chat/chat.service';
 import { DateTime, dateText, now } from '@core/dates';
 import { IonIcon } from '@shared/icons/icon.component';
 

@@ -12,11 +12,11 @@ import {
 } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { describeFailure } from '@core/api';
-import type { ChatChannel, ChatMessage, PagedQuery } from '@core/chat/chat-client';
-import { ChatService, CustomChannelTypeEnum } from '@core/chat/chat.service';
-import { listenToChannels } from '@core/chat/listen-to-channels';
+import type { ChatChannel, ChatMessage, PagedQuery } from '@domains/chat/chat-client';
+import { ChatService, CustomChannelTypeEnum } from '@domains/chat/chat.service';
+import { listenToChannels } from '@domains/chat/listen-to-channels';
 import { Phone } from '@core/device/phone';
-import { PagedList } from '@core/paged-list';
+import { PagedList } from '@core/lists/paged-list';
 import { AuthService } from '@core/session';
 import { ButtonComponent } from '@shared/button/button.component';
 import { ChatBubbleComponent } from './chat-bubble.component';

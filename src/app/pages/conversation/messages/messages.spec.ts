@@ -1,5 +1,5 @@
-import type { ChatChannel, ChatMember, ChatMessage } from '@core/chat/chat-client';
-import type { ConversationRecord } from '@core/chat/conversation-record';
+import type { ChatChannel, ChatMember, ChatMessage } from '@domains/chat/chat-client';
+import type { ConversationRecord } from '@domains/chat/conversation-record';
 import { describe, expect, it } from 'vitest';
 import { isEmailSharingDetected, isPhoneNumberSharingDetected } from '../composer/contact-details';
 import { AdminMessageParserPipe } from './admin-message-parser.pipe';

@@ -1,7 +1,7 @@
 import { Component, computed, inject, input, output } from '@angular/core';
 import { AgeRangePipe } from '@components/jobs/age-range.pipe';
 import { asWritten, dateText } from '@core/dates';
-import { JobsService, type PostedJob } from '@core/jobs/jobs.service';
+import { JobsService, type PostedJob } from '@domains/jobs/jobs.service';
 import { toTitleCase } from '@core/util/title-case';
 import { IonIcon } from '@shared/icons/icon.component';
 

@@ -1,5 +1,5 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
-import type { ChatChannel, ChatMessage } from '@core/chat/chat-client';
+import type { ChatChannel, ChatMessage } from '@domains/chat/chat-client';
 import { brandImage } from '@core/config/app-config';
 import { FeatureFlagFacade } from '@core/flags/feature-flag.facade';
 import { ModalDialogService } from '@core/overlays/modal-dialog.service';

@@ -1,5 +1,5 @@
 import { inject, signal } from '@angular/core';
-import { JobsService, type WorkersPostedJobs } from '@core/jobs/jobs.service';
+import { JobsService, type WorkersPostedJobs } from '@domains/jobs/jobs.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
 
 const fewJobs = { first: 3, after: '' };

@@ -1,9 +1,9 @@
 import { Component, computed, inject, type OnInit, output, signal } from '@angular/core';
-import { lastMinuteJobPath } from '@core/jobs/last-minute-path';
+import { lastMinuteJobPath } from '@domains/last-minute/last-minute-path';
 import { FlexJobDateTimeComponent } from '@components/jobs/flex-job-date-time.component';
 import { AccountService } from '@core/account/account.service';
 import { describeFailure } from '@core/api';
-import { JobsService, type WorkersPostedJobs } from '@core/jobs/jobs.service';
+import { JobsService, type WorkersPostedJobs } from '@domains/jobs/jobs.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { AnalyticsService, AnalyticsServicesNameEnum } from '@core/services/analytics/analytics.service';
 import { SingleFlight } from '@core/util/single-flight';

@@ -2,10 +2,10 @@ import { booleanAttribute, Component, computed, inject, input, output, signal } 
 import { ActivatedRoute } from '@angular/router';
 import { ClientRegularJobListItemComponent } from '@components/jobs/client-regular-job-list-item.component';
 import { PrivateJobListItemComponent } from '@components/jobs/private-job-list-item.component';
-import { type ClientPostedJobs, JobsService } from '@core/jobs/jobs.service';
+import { type ClientPostedJobs, JobsService } from '@domains/jobs/jobs.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
-import { connectionPage, PagedList } from '@core/paged-list';
-import { PostJobsService } from '@core/post-jobs/post-jobs.service';
+import { connectionPage, PagedList } from '@core/lists/paged-list';
+import { PostJobsService } from '@domains/post-jobs/post-jobs.service';
 import { AnalyticsService, AnalyticsServicesNameEnum } from '@core/services/analytics/analytics.service';
 import { AuthService } from '@core/session';
 import { IonSpinner } from '@ionic/angular/ion-spinner';

@@ -1,6 +1,6 @@
 import { Component } from '@angular/core';
 import { JobPropertiesComponent } from '@components/jobs/job-properties.component';
-import type { PostedJob } from '@core/jobs/jobs.service';
+import type { PostedJob } from '@domains/jobs/jobs.service';
 import { regularJob } from '../demo-data';
 
 @Component({

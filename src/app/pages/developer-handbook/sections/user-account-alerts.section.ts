@@ -1,5 +1,5 @@
 import { Component } from '@angular/core';
-import { UserAccountAlertsDirective } from '@components/account-settings/user-account-alerts.directive';
+import { UserAccountAlertsDirective } from '@components/accounts/user-account-alerts.directive';
 import { ButtonComponent } from '@shared/button/button.component';
 
 @Component({

@@ -2,7 +2,7 @@ import { Component, inject } from '@angular/core';
 import { FormBuilder, ReactiveFormsModule, Validators } from '@angular/forms';
 import { AppConfig } from '@core/config/app-config';
 import { OverlaysService } from '@core/overlays/overlays.service';
-import { EducateSupportWorkerService } from '@core/training/educate-support-worker.service';
+import { EducateSupportWorkerService } from '@domains/training/educate-support-worker.service';
 import { IonCheckbox } from '@ionic/angular/ion-checkbox';
 import { NavController } from '@ionic/angular/nav-controller';
 import { ButtonComponent } from '@shared/button/button.component';

@@ -1,7 +1,7 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { RequestEndedError } from '@core/api';
 import { Phone } from '@core/device/phone';
-import { InvitationsService } from '@core/invitations/invitations.service';
+import { InvitationsService } from '@domains/invitations/invitations.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { toldFailures } from '@core/overlays/told-failures.fixture';
 import { AuthService } from '@core/session';

@@ -1,6 +1,6 @@
 import { Component, computed, inject, input, output } from '@angular/core';
 import { AppConfig } from '@core/config/app-config';
-import { InvitationsService } from '@core/invitations/invitations.service';
+import { InvitationsService } from '@domains/invitations/invitations.service';
 import { BasePage } from '@core/overlays/base-page';
 import { AuthService } from '@core/session';
 import { SingleFlight } from '@core/util/single-flight';

@@ -1,5 +1,5 @@
 import { Component, inject } from '@angular/core';
-import { NewGroupService } from '@core/chat/new-group.service';
+import { NewGroupService } from '@domains/chat/new-group.service';
 import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { UserAvatarGqlComponent } from '@shared/avatars/user-avatar-gql.component';
 import { ButtonComponent } from '@shared/button/button.component';

@@ -1,6 +1,6 @@
 import { Component, computed, inject, input, type OnInit } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
-import { ChatService } from '@core/chat/chat.service';
+import { ChatService } from '@domains/chat/chat.service';
 import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import type { RefresherCustomEvent } from '@ionic/angular';
 import { IonButtons } from '@ionic/angular/ion-buttons';

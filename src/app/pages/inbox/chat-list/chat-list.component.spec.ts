@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
-import type { ChatChannel, ChatMessage } from '@core/chat/chat-client';
-import { ChatService } from '@core/chat/chat.service';
+import type { ChatChannel, ChatMessage } from '@domains/chat/chat-client';
+import { ChatService } from '@domains/chat/chat.service';
 import { setClock } from '@core/dates/clock';
 import { FeatureFlagFacade } from '@core/flags/feature-flag.facade';
 import { Phone } from '@core/device/phone';

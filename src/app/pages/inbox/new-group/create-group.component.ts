@@ -1,8 +1,8 @@
 import { Component, inject, input } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { FormControl, ReactiveFormsModule } from '@angular/forms';
-import { ChatService } from '@core/chat/chat.service';
-import { InboxService } from '@core/chat/inbox.service';
+import { ChatService } from '@domains/chat/chat.service';
+import { InboxService } from '@domains/chat/inbox.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { IonButtons } from '@ionic/angular/ion-buttons';

@@ -1,6 +1,6 @@
 import { Component, inject, input, signal } from '@angular/core';
 import { PeoplePickerComponent } from '@components/chat/people-picker/people-picker.component';
-import type { ListedAgreement } from '@core/agreements/agreements.service';
+import type { ListedAgreement } from '@domains/agreements/agreements.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { notice } from '@core/overlays/plain-alerts';

@@ -1,6 +1,6 @@
 import { Component, inject, input } from '@angular/core';
-import type { ListedAgreement } from '@core/agreements/agreements.service';
-import { NewGroupService } from '@core/chat/new-group.service';
+import type { ListedAgreement } from '@domains/agreements/agreements.service';
+import { NewGroupService } from '@domains/chat/new-group.service';
 import { brandImage } from '@core/config/app-config';
 import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { AuthService } from '@core/session';

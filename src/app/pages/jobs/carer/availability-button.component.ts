@@ -1,6 +1,6 @@
 import { Component, effect, inject, input, signal } from '@angular/core';
 import type { AccountUser } from '@core/account/account.service';
-import { LastMinuteAvailabilityService } from '@core/availability/last-minute-availability.service';
+import { LastMinuteAvailabilityService } from '@domains/availability/last-minute-availability.service';
 import { Phone } from '@core/device/phone';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { notice } from '@core/overlays/plain-alerts';

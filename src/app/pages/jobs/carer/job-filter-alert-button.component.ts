@@ -5,7 +5,7 @@ import {
   type JobFilterAlert,
   JobFilterAlertsService,
   type JobFilterPreview,
-} from '@core/job-alerts/job-filter-alerts.service';
+} from '@domains/job-alerts/job-filter-alerts.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { Latest } from '@core/util/latest';
 import { IonSpinner } from '@ionic/angular/ion-spinner';

@@ -1,5 +1,5 @@
 import { Component, inject, input, output } from '@angular/core';
-import type { SavedJob } from '@core/jobs/saved-jobs.service';
+import type { SavedJob } from '@domains/saved-jobs/saved-jobs.service';
 import { AnalyticsService, AnalyticsServicesNameEnum } from '@core/services/analytics/analytics.service';
 import { JobTileComponent } from '@components/jobs/job-tile.component';
 import { IonChip } from '@ionic/angular/ion-chip';

@@ -1,6 +1,6 @@
 import { Component, inject, signal } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
-import { ConsumerAccountService } from '@core/client-account/consumer-account.service';
+import { ConsumerAccountService } from '@domains/client-account/consumer-account.service';
 import { brandImage } from '@core/config/app-config';
 import { BasePage } from '@core/overlays/base-page';
 import { actionFailed } from '@core/overlays/texts';

@@ -1,8 +1,8 @@
 import { Component, inject, signal } from '@angular/core';
-import { JobsService } from '@core/jobs/jobs.service';
+import { JobsService } from '@domains/jobs/jobs.service';
 import { BasePage } from '@core/overlays/base-page';
 import { actionFailed } from '@core/overlays/texts';
-import { type ShortlistEntry, ShortlistService } from '@core/shortlist/shortlist.service';
+import { type ShortlistEntry, ShortlistService } from '@domains/shortlist/shortlist.service';
 import { Latest } from '@core/util/latest';
 import { CarerListComponent } from '@components/carer-list/carer-list.component';
 import { IonContent } from '@ionic/angular/ion-content';

@@ -1,12 +1,12 @@
 import { Component, computed, DestroyRef, inject, signal, viewChild } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { AccountService } from '@core/account/account.service';
-import { JobAgreementService } from '@core/agreements/job-agreement.service';
+import { JobAgreementService } from '@domains/agreements/job-agreement.service';
 import { describeFailure } from '@core/api';
-import { groupSessions } from '@core/jobs/job-sessions';
-import { JobsService, type PostedJob } from '@core/jobs/jobs.service';
-import { ReportJobService } from '@core/jobs/report-job.service';
-import { SavedJobsService } from '@core/jobs/saved-jobs.service';
+import { groupSessions } from '@domains/jobs/job-sessions';
+import { JobsService, type PostedJob } from '@domains/jobs/jobs.service';
+import { ReportJobService } from '@domains/jobs/report-job.service';
+import { SavedJobsService } from '@domains/saved-jobs/saved-jobs.service';
 import { BasePage } from '@core/overlays/base-page';
 import { LoaderService } from '@core/overlays/loader.service';
 import { UtilityService } from '@core/overlays/utility.service';
@@ -15,7 +15,7 @@ import { EventTrackingEnum } from '@core/services/analytics/event-tracking-enum'
 import { AuthService } from '@core/session';
 import { Latest } from '@core/util/latest';
 import { SingleFlight } from '@core/util/single-flight';
-import { type OwnSections, ProfileSearchService } from '@core/workers/profile-search.service';
+import { type OwnSections, ProfileSearchService } from '@domains/workers/profile-search.service';
 import { JobsAnalyticsTargets } from '@components/jobs/job-analytics';
 import { JobDatesAndTimesComponent } from '@components/jobs/job-dates-and-times.component';
 import { JobDisplayServicesTileComponent } from '@components/jobs/job-display-services-tile.component';

@@ -1,7 +1,7 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
-import { groupSessions } from '@core/jobs/job-sessions';
-import { JobsService, type PostedJob } from '@core/jobs/jobs.service';
+import { groupSessions } from '@domains/jobs/job-sessions';
+import { JobsService, type PostedJob } from '@domains/jobs/jobs.service';
 import { BasePage } from '@core/overlays/base-page';
 import { AuthService } from '@core/session';
 import { Latest } from '@core/util/latest';

@@ -1,6 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { reasonIn } from '@core/api';
-import { ConversationsService } from '@core/chat/conversations.service';
+import { ConversationsService } from '@domains/chat/conversations.service';
 import { UtilityService } from '@core/overlays/utility.service';
 import { IonChip } from '@ionic/angular/ion-chip';
 import { ButtonComponent } from '@shared/button/button.component';

@@ -2,7 +2,7 @@ import { Component, computed, DestroyRef, type ElementRef, inject, signal, viewC
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { brandImage } from '@core/config/app-config';
 import { Phone } from '@core/device/phone';
-import type { PhotoAnalysis, ProfilePhoto } from '@core/onboarding/onboarding.service';
+import type { PhotoAnalysis, ProfilePhoto } from '@domains/onboarding/onboarding.service';
 import { injectIntoSight } from '@core/util/into-sight';
 import { IonIcon } from '@shared/icons/icon.component';
 import { UserAvatarGqlComponent } from '@shared/avatars/user-avatar-gql.component';

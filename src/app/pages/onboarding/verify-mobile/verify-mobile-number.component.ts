@@ -1,10 +1,10 @@
 import { Component, inject, signal } from '@angular/core';
 import { FormBuilder, ReactiveFormsModule, Validators } from '@angular/forms';
-import { injectNumberChange } from '@components/change-mobile-number/inject-number-change';
+import { injectNumberChange } from '@components/phone-numbers/inject-number-change';
 import { AccountService } from '@core/account/account.service';
 import { reasonIn } from '@core/api';
 import { AppConfig } from '@core/config/app-config';
-import { OnboardingService } from '@core/onboarding/onboarding.service';
+import { OnboardingService } from '@domains/onboarding/onboarding.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { UtilityService } from '@core/overlays/utility.service';
 import { Latest } from '@core/util/latest';

@@ -2,7 +2,7 @@ import { NgTemplateOutlet } from '@angular/common';
 import { Component, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { type AbstractControl, FormBuilder, ReactiveFormsModule, Validators } from '@angular/forms';
-import type { YourName } from '@core/onboarding/onboarding.service';
+import type { YourName } from '@domains/onboarding/onboarding.service';
 import { AnalyticsService, AnalyticsServicesNameEnum } from '@core/services/analytics/analytics.service';
 import { IonInput } from '@ionic/angular/ion-input';
 import { PersonNameDirective } from '@shared/forms/person-name.directive';

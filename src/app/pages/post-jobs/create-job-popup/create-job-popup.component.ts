@@ -1,6 +1,6 @@
 import { Component, inject, input } from '@angular/core';
 import { injectCloseOwnModal } from '@core/overlays/own-modal';
-import { PostJobsService } from '@core/post-jobs/post-jobs.service';
+import { PostJobsService } from '@domains/post-jobs/post-jobs.service';
 import { AnalyticsService, AnalyticsServicesNameEnum } from '@core/services/analytics/analytics.service';
 import { SingleFlight } from '@core/util/single-flight';
 import { NavController } from '@ionic/angular/nav-controller';

@@ -2,10 +2,10 @@ import { Component, DestroyRef, inject, type OnDestroy, type OnInit, signal } fr
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { type AbstractControl, FormGroup } from '@angular/forms';
 import { ActivatedRoute } from '@angular/router';
-import { JobsService } from '@core/jobs/jobs.service';
-import { genderOption } from '@core/post-jobs/post-job-draft';
-import type { JobType, PostJobObject } from '@core/post-jobs/post-job-object';
-import { PostJobRequests } from '@core/post-jobs/post-job-requests.service';
+import { JobsService } from '@domains/jobs/jobs.service';
+import { genderOption } from '@domains/post-jobs/post-job-draft';
+import type { JobType, PostJobObject } from '@domains/post-jobs/post-job-object';
+import { PostJobRequests } from '@domains/post-jobs/post-job-requests.service';
 import { NavController } from '@ionic/angular/nav-controller';
 import { BannerComponent } from '@shared/banner/banner.component';
 import { HeadingComponent } from '@shared/heading/heading.component';

@@ -1,4 +1,4 @@
-import type { PostedJob } from '@core/jobs/jobs.service';
+import type { PostedJob } from '@domains/jobs/jobs.service';
 import { expect, it } from 'vitest';
 import { postedJobObject } from './posted-job-object';
 

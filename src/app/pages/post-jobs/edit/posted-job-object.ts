@@ -1,7 +1,7 @@
 import { asWritten, dateText } from '@core/dates';
-import type { PostedJob } from '@core/jobs/jobs.service';
-import { jobSessionWeekDays, type KnownServices } from '@core/post-jobs/post-job-draft';
-import type { PostJobObject } from '@core/post-jobs/post-job-object';
+import type { PostedJob } from '@domains/jobs/jobs.service';
+import { jobSessionWeekDays, type KnownServices } from '@domains/post-jobs/post-job-draft';
+import type { PostJobObject } from '@domains/post-jobs/post-job-object';
 
 /** A posted job as the pages of the wizard read it. It starts on the day that the back end wrote, wherever the phone is. */
 export function postedJobObject(job: PostedJob, known: KnownServices): PostJobObject {

@@ -1,7 +1,7 @@
 import { Component, computed, inject, input, output } from '@angular/core';
-import { ChatService } from '@core/chat/chat.service';
+import { ChatService } from '@domains/chat/chat.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
-import { PostJobsService } from '@core/post-jobs/post-jobs.service';
+import { PostJobsService } from '@domains/post-jobs/post-jobs.service';
 import { NavController } from '@ionic/angular/nav-controller';
 import { HeadingComponent } from '@shared/heading/heading.component';
 import { StepFrame } from '@shared/step-frame/step-frame';

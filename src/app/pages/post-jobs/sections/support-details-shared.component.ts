@@ -2,8 +2,8 @@ import { Component, computed, inject, input, type OnInit, signal } from '@angula
 import { FormControl, FormGroup, ReactiveFormsModule, type ValidatorFn, Validators } from '@angular/forms';
 import { JobTextComponent, textRules } from '@components/jobs/job-text.component';
 import { OverlaysService } from '@core/overlays/overlays.service';
-import type { JobParticipant } from '@core/post-jobs/post-job-object';
-import { PostJobRequests } from '@core/post-jobs/post-job-requests.service';
+import type { JobParticipant } from '@domains/post-jobs/post-job-object';
+import { PostJobRequests } from '@domains/post-jobs/post-job-requests.service';
 import { IonTextarea } from '@ionic/angular/ion-textarea';
 import { IonIcon } from '@shared/icons/icon.component';
 import { InputComponent } from '@shared/input/input.component';

@@ -10,7 +10,7 @@ import {
   startDate,
 } from '@components/jobs/job-timing-rules';
 import { now } from '@core/dates';
-import { type PostJobObject, weekDaysOptions } from '@core/post-jobs/post-job-object';
+import { type PostJobObject, weekDaysOptions } from '@domains/post-jobs/post-job-object';
 import { IonTextarea } from '@ionic/angular/ion-textarea';
 import { DateComponent } from '@shared/date-fields/date.component';
 import { HeadingComponent } from '@shared/heading/heading.component';

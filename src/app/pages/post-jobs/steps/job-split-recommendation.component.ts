@@ -1,7 +1,7 @@
 import { Component, computed } from '@angular/core';
 import { FormControl, ReactiveFormsModule } from '@angular/forms';
 import { brandImage } from '@core/config/app-config';
-import { serviceName } from '@core/post-jobs/basic-service-names';
+import { serviceName } from '@domains/post-jobs/basic-service-names';
 import { BannerComponent } from '@shared/banner/banner.component';
 import { writeQuietly } from '@shared/forms/value-accessor';
 import { HeadingComponent } from '@shared/heading/heading.component';

@@ -2,8 +2,8 @@ import { Component, inject } from '@angular/core';
 import { toObservable, takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Validators } from '@angular/forms';
 import { describeFailure } from '@core/api';
-import { ConsumerAccountService } from '@core/client-account/consumer-account.service';
-import type { PostJobObject } from '@core/post-jobs/post-job-object';
+import { ConsumerAccountService } from '@domains/client-account/consumer-account.service';
+import type { PostJobObject } from '@domains/post-jobs/post-job-object';
 import { AutoCompleteService } from '@shared/auto-complete/auto-complete.service';
 import {
   type SuburbChoice,

@@ -1,5 +1,5 @@
 import { Component } from '@angular/core';
-import type { PostJobObject } from '@core/post-jobs/post-job-object';
+import type { PostJobObject } from '@domains/post-jobs/post-job-object';
 import { JobPostFrameComponent } from '../frame/job-post-frame.component';
 import { PostJobFormPage } from '../post-job-step.page';
 import { preferencesForm, PreferencesSharedComponent } from '../sections/preferences-shared.component';

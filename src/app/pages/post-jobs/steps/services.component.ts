@@ -1,7 +1,7 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
-import type { PostJobObject } from '@core/post-jobs/post-job-object';
-import { PostJobRequests } from '@core/post-jobs/post-job-requests.service';
+import type { PostJobObject } from '@domains/post-jobs/post-job-object';
+import { PostJobRequests } from '@domains/post-jobs/post-job-requests.service';
 import { BannerComponent } from '@shared/banner/banner.component';
 import { InputComponent } from '@shared/input/input.component';
 import type { ServiceDefinition } from '@shared/worker-services/service-definitions';

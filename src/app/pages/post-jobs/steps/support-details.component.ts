@@ -1,5 +1,5 @@
 import { Component, viewChild } from '@angular/core';
-import type { PostJobObject } from '@core/post-jobs/post-job-object';
+import type { PostJobObject } from '@domains/post-jobs/post-job-object';
 import { JobPostFrameComponent } from '../frame/job-post-frame.component';
 import { PostJobFormPage } from '../post-job-step.page';
 import { supportDetailsForm, SupportDetailsSharedComponent } from '../sections/support-details-shared.component';

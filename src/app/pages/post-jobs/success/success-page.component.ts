@@ -3,7 +3,7 @@ import { Component, computed, inject, signal } from '@angular/core';
 import { brandImage } from '@core/config/app-config';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { PlatformBackButtonService } from '@core/overlays/platform-back-button.service';
-import { type ListedUserDraft, UserDraftService } from '@core/post-jobs/user-draft.service';
+import { type ListedUserDraft, UserDraftService } from '@domains/post-jobs/user-draft.service';
 import { DraftJobListItemComponent } from '@components/jobs/draft-job-list-item.component';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';

@@ -1,6 +1,6 @@
 import { Directive, inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
-import { invalidJob } from '@core/jobs/job-notices';
+import { invalidJob } from '@domains/jobs/job-notices';
 import { BasePage } from '@core/overlays/base-page';
 import { NavController } from '@ionic/angular/nav-controller';
 import { injectSubmitStep } from '@shared/step-frame/submit-step';

@@ -2,8 +2,8 @@ import { computed, inject, Service } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
 import { AccountService } from '@core/account/account.service';
-import { isClientTheSelectedParticipant } from '@core/jobs/greeting';
-import { type ConversationToShareJob, JobsService, type PrivateJob } from '@core/jobs/jobs.service';
+import { isClientTheSelectedParticipant } from '@domains/jobs/greeting';
+import { type ConversationToShareJob, JobsService, type PrivateJob } from '@domains/jobs/jobs.service';
 import { injectReloadLuggage } from '@core/session';
 
 interface Luggage {

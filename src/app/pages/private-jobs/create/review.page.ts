@@ -7,10 +7,10 @@ import { JobSharedSuccessfullyComponent } from '@components/jobs/job-shared-succ
 import { JobSharedWithNamesComponent } from '@components/jobs/job-shared-with-names.component';
 import { injectAfterSharing } from '@components/jobs/share-into-conversation';
 import { AccountService } from '@core/account/account.service';
-import { ChatService } from '@core/chat/chat.service';
-import { greetingWithJob } from '@core/jobs/greeting';
-import { injectJobMatches } from '@core/jobs/job-matches';
-import { type JobShare, JobsService, type PostedJob } from '@core/jobs/jobs.service';
+import { ChatService } from '@domains/chat/chat.service';
+import { greetingWithJob } from '@domains/jobs/greeting';
+import { injectJobMatches } from '@domains/jobs/job-matches';
+import { type JobShare, JobsService, type PostedJob } from '@domains/jobs/jobs.service';
 import { BasePage } from '@core/overlays/base-page';
 import { AnalyticsService } from '@core/services/analytics/analytics.service';
 import { SingleFlight } from '@core/util/single-flight';

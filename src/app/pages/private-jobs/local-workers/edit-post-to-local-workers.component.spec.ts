@@ -1,9 +1,9 @@
 import { TestBed } from '@angular/core/testing';
 import { AccountService } from '@core/account/account.service';
-import { JobsService, type PostedJob } from '@core/jobs/jobs.service';
+import { JobsService, type PostedJob } from '@domains/jobs/jobs.service';
 import { putModalAround } from '@core/overlays/modal.fixture';
 import { OverlaysService } from '@core/overlays/overlays.service';
-import { weekDaysOptions } from '@core/post-jobs/post-job-object';
+import { weekDaysOptions } from '@domains/post-jobs/post-job-object';
 import { NavController } from '@ionic/angular/nav-controller';
 import { BehaviorSubject } from 'rxjs';
 import { beforeEach, expect, it, vi } from 'vitest';

@@ -13,10 +13,10 @@ import {
 } from '@components/jobs/job-timing-rules';
 import { AccountService } from '@core/account/account.service';
 import { asWritten, dateText, fromTwentyFourHours, now, toTwentyFourHours } from '@core/dates';
-import { isClientTheSelectedParticipant } from '@core/jobs/greeting';
-import { invalidJob } from '@core/jobs/job-notices';
-import { groupSessions, type JobSession } from '@core/jobs/job-sessions';
-import { JobsService, type PrivateJob } from '@core/jobs/jobs.service';
+import { isClientTheSelectedParticipant } from '@domains/jobs/greeting';
+import { invalidJob } from '@domains/jobs/job-notices';
+import { groupSessions, type JobSession } from '@domains/jobs/job-sessions';
+import { JobsService, type PrivateJob } from '@domains/jobs/jobs.service';
 import { BasePage } from '@core/overlays/base-page';
 import { toTitleCase } from '@core/util/title-case';
 import { IonTextarea } from '@ionic/angular/ion-textarea';

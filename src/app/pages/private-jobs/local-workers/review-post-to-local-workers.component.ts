@@ -4,9 +4,9 @@ import { JobDatesAndTimesComponent } from '@components/jobs/job-dates-and-times.
 import { JobParticipantComponent } from '@components/jobs/job-participant.component';
 import { JobPropertiesComponent } from '@components/jobs/job-properties.component';
 import { AccountService } from '@core/account/account.service';
-import { isClientTheSelectedParticipant } from '@core/jobs/greeting';
-import { groupSessions } from '@core/jobs/job-sessions';
-import { JobsService, type PostedJob } from '@core/jobs/jobs.service';
+import { isClientTheSelectedParticipant } from '@domains/jobs/greeting';
+import { groupSessions } from '@domains/jobs/job-sessions';
+import { JobsService, type PostedJob } from '@domains/jobs/jobs.service';
 import { BasePage } from '@core/overlays/base-page';
 import { SingleFlight } from '@core/util/single-flight';
 import { toTitleCase } from '@core/util/title-case';

@@ -1,8 +1,8 @@
 import { Component, inject } from '@angular/core';
 import { ReactiveFormsModule, Validators } from '@angular/forms';
 import { ActivatedRoute } from '@angular/router';
-import { SetPasswordComponent } from '@components/password/set-password.component';
-import { PhoneNumberService } from '@core/phone-numbers/phone-number.service';
+import { SetPasswordComponent } from '@components/passwords/set-password.component';
+import { PhoneNumberService } from '@domains/phone-numbers/phone-number.service';
 import { AnalyticsService } from '@core/services/analytics/analytics.service';
 import { environment } from '@env';
 import { IonInput } from '@ionic/angular/ion-input';

@@ -4,7 +4,7 @@ import { ReactiveFormsModule, Validators } from '@angular/forms';
 import { ActivatedRoute, type CanDeactivateFn } from '@angular/router';
 import { GraphQlErrorCode, hasGraphQlErrorCode, reasonIn } from '@core/api';
 import { brandImage } from '@core/config/app-config';
-import { InvitationsService } from '@core/invitations/invitations.service';
+import { InvitationsService } from '@domains/invitations/invitations.service';
 import { ModalDialogService } from '@core/overlays/modal-dialog.service';
 import { UtilityService } from '@core/overlays/utility.service';
 import { AnalyticsService } from '@core/services/analytics/analytics.service';

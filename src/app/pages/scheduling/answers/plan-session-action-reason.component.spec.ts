@@ -2,9 +2,9 @@ import { TestBed } from '@angular/core/testing';
 import { Phone } from '@core/device/phone';
 import { putModalAround } from '@core/overlays/modal.fixture';
 import { OverlaysService } from '@core/overlays/overlays.service';
-import { SchedulingService } from '@core/scheduling/scheduling.service';
-import { parseRecurrenceDetail } from '@core/scheduling/session-detail';
-import { attendee, session } from '@core/scheduling/sessions.fixture';
+import { SchedulingService } from '@domains/scheduling/scheduling.service';
+import { parseRecurrenceDetail } from '@domains/scheduling/session-detail';
+import { attendee, session } from '@domains/scheduling/sessions.fixture';
 import { AuthService } from '@core/session';
 import { PlanSessionActionReasonComponent } from './plan-session-action-reason.component';
 

@@ -1,9 +1,9 @@
 import { TestBed } from '@angular/core/testing';
 import { Phone } from '@core/device/phone';
 import { putModalAround } from '@core/overlays/modal.fixture';
-import { SchedulingService } from '@core/scheduling/scheduling.service';
-import { parseRecurrenceDetail } from '@core/scheduling/session-detail';
-import { attendee, rule, session } from '@core/scheduling/sessions.fixture';
+import { SchedulingService } from '@domains/scheduling/scheduling.service';
+import { parseRecurrenceDetail } from '@domains/scheduling/session-detail';
+import { attendee, rule, session } from '@domains/scheduling/sessions.fixture';
 import { afterEach, expect, it, vi } from 'vitest';
 import { SessionModalsService } from '../session-modals.service';
 import { PlanSessionActionsComponent } from './plan-session-actions.component';

@@ -1,9 +1,9 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
 import { injectCloseOwnModal } from '@core/overlays/own-modal';
-import type { Attendee, ScheduledEvent } from '@core/scheduling/planned-session';
-import { SchedulingService } from '@core/scheduling/scheduling.service';
-import { type SessionAction, SessionActions } from '@core/scheduling/session-actions';
-import type { ScheduledEventEditOptions } from '@core/scheduling/session-changes.generated';
+import type { Attendee, ScheduledEvent } from '@domains/scheduling/planned-session';
+import { SchedulingService } from '@domains/scheduling/scheduling.service';
+import { type SessionAction, SessionActions } from '@domains/scheduling/session-actions';
+import type { ScheduledEventEditOptions } from '@domains/scheduling/session-changes.generated';
 import { SingleFlight } from '@core/util/single-flight';
 import { toTitleCase } from '@core/util/title-case';
 import { ButtonComponent } from '@shared/button/button.component';

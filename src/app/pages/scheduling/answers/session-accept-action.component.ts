@@ -1,10 +1,10 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { injectCloseOwnModal } from '@core/overlays/own-modal';
-import type { ScheduledEvent } from '@core/scheduling/planned-session';
-import { SchedulingService } from '@core/scheduling/scheduling.service';
-import { SessionActions } from '@core/scheduling/session-actions';
-import type { ScheduledEventEditOptions } from '@core/scheduling/session-changes.generated';
+import type { ScheduledEvent } from '@domains/scheduling/planned-session';
+import { SchedulingService } from '@domains/scheduling/scheduling.service';
+import { SessionActions } from '@domains/scheduling/session-actions';
+import type { ScheduledEventEditOptions } from '@domains/scheduling/session-changes.generated';
 import { SingleFlight } from '@core/util/single-flight';
 import { ButtonComponent } from '@shared/button/button.component';
 import { SessionQuestionComponent } from '../session-question.component';

@@ -1,14 +1,18 @@
 import { Component, computed, inject, input, type OnInit, signal } from '@angular/core';
-import { SessionSummaryComponent } from '@components/calendar/session-summary.component';
+import { SessionSummaryComponent } from '@components/scheduling/session-summary.component';
 import { describeFailure } from '@core/api';
 import { FeatureFlagFacade } from '@core/flags/feature-flag.facade';
 import { FeatureFlagKey } from '@core/flags/feature-flag-key';
 import { ModalDialogService } from '@core/overlays/modal-dialog.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { injectCloseOwnModal } from '@core/overlays/own-modal';
-import { getPendingRescheduleRequest, type ScheduledEvent, withProposedTime } from '@core/scheduling/planned-session';
-import { SchedulingService } from '@core/scheduling/scheduling.service';
-import { type SessionAction, SessionActions } from '@core/scheduling/session-actions';
+import {
+  getPendingRescheduleRequest,
+  type ScheduledEvent,
+  withProposedTime,
+} from '@domains/scheduling/planned-session';
+import { SchedulingService } from '@domains/scheduling/scheduling.service';
+import { type SessionAction, SessionActions } from '@domains/scheduling/session-actions';
 import { SingleFlight } from '@core/util/single-flight';
 import { IonTextarea } from '@ionic/angular/ion-textarea';
 import { ButtonComponent } from '@shared/button/button.component';

@@ -1,5 +1,5 @@
 import { Component, input, model } from '@angular/core';
-import type { ScheduledEventEditOptions } from '@core/scheduling/session-changes.generated';
+import type { ScheduledEventEditOptions } from '@domains/scheduling/session-changes.generated';
 import { IonItem } from '@ionic/angular/ion-item';
 import { IonRadio } from '@ionic/angular/ion-radio';
 import { IonRadioGroup } from '@ionic/angular/ion-radio-group';

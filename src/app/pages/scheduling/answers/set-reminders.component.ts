@@ -1,8 +1,8 @@
 import { Component, computed, inject, input, linkedSignal } from '@angular/core';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { injectCloseOwnModal } from '@core/overlays/own-modal';
-import type { ScheduledEvent } from '@core/scheduling/planned-session';
-import { SchedulingService } from '@core/scheduling/scheduling.service';
+import type { ScheduledEvent } from '@domains/scheduling/planned-session';
+import { SchedulingService } from '@domains/scheduling/scheduling.service';
 import { SingleFlight } from '@core/util/single-flight';
 import { IonToggle } from '@ionic/angular/ion-toggle';
 import { ButtonComponent } from '@shared/button/button.component';

@@ -1,10 +1,10 @@
 import { Component, inject, linkedSignal, input } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { EventCardComponent } from '@components/calendar/event-card.component';
+import { EventCardComponent } from '@components/scheduling/event-card.component';
 import { OverlaysService } from '@core/overlays/overlays.service';
-import { earliestFirst, type ScheduledEvent } from '@core/scheduling/planned-session';
-import { SchedulingService } from '@core/scheduling/scheduling.service';
-import { SessionLiveUpdateService } from '@core/scheduling/session-live-update.service';
+import { earliestFirst, type ScheduledEvent } from '@domains/scheduling/planned-session';
+import { SchedulingService } from '@domains/scheduling/scheduling.service';
+import { SessionLiveUpdateService } from '@domains/scheduling/session-live-update.service';
 import { Latest } from '@core/util/latest';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';

@@ -1,6 +1,6 @@
 import { setClock } from '@core/dates';
-import { session } from '@core/scheduling/sessions.fixture';
-import { getWeekDays } from '@core/scheduling/week-days';
+import { session } from '@domains/scheduling/sessions.fixture';
+import { getWeekDays } from '@domains/scheduling/week-days';
 import { daysWith, groupEventsByDates } from './shown-week';
 
 afterEach(() => setClock());

@@ -1,7 +1,7 @@
 import { dateText, inZone } from '@core/dates';
-import { earliestFirst, type ScheduledEvent } from '@core/scheduling/planned-session';
-import type { PublicHoliday } from '@core/scheduling/scheduling.service';
-import type { DayCell } from '@core/scheduling/week-days';
+import { earliestFirst, type ScheduledEvent } from '@domains/scheduling/planned-session';
+import type { PublicHoliday } from '@domains/scheduling/scheduling.service';
+import type { DayCell } from '@domains/scheduling/week-days';
 
 interface ShownSession {
   event: ScheduledEvent;

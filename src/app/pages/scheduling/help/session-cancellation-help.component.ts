@@ -1,11 +1,11 @@
 import { Component, computed, inject, input, signal, type Type } from '@angular/core';
 import { FormsModule } from '@angular/forms';
-import { AgreementsService } from '@core/agreements/agreements.service';
+import { AgreementsService } from '@domains/agreements/agreements.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { injectCloseOwnModal } from '@core/overlays/own-modal';
-import { InvitedInEnum } from '@core/scheduling/invited-in';
-import type { Attendee } from '@core/scheduling/planned-session';
-import { SchedulingService } from '@core/scheduling/scheduling.service';
+import { InvitedInEnum } from '@domains/scheduling/invited-in';
+import type { Attendee } from '@domains/scheduling/planned-session';
+import { SchedulingService } from '@domains/scheduling/scheduling.service';
 import { SingleFlight } from '@core/util/single-flight';
 import { NavController } from '@ionic/angular/nav-controller';
 import { ButtonComponent } from '@shared/button/button.component';

@@ -1,8 +1,8 @@
 import { markup } from '@core/overlays/markup';
 import type { OverlaysService } from '@core/overlays/overlays.service';
-import type { ScheduledEventEditOptions } from '@core/scheduling/session-changes.generated';
-import type { ScheduledEventDetail } from '@core/scheduling/session-detail';
-import { buildSessionSummary } from '@core/scheduling/session-summary';
+import type { ScheduledEventEditOptions } from '@domains/scheduling/session-changes.generated';
+import type { ScheduledEventDetail } from '@domains/scheduling/session-detail';
+import { buildSessionSummary } from '@domains/scheduling/session-summary';
 
 /** Whether a change is meant for one session of a series or also for those that follow; nothing for neither. */
 export async function askForScope(

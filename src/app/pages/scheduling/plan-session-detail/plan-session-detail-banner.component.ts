@@ -1,5 +1,5 @@
 import { Component, computed, inject, input, output } from '@angular/core';
-import { SessionSummaryComponent } from '@components/calendar/session-summary.component';
+import { SessionSummaryComponent } from '@components/scheduling/session-summary.component';
 import {
   getDeclinedRescheduleRequest,
   getPendingRescheduleRequest,
@@ -7,9 +7,9 @@ import {
   isAwaitingReply,
   type ScheduledEvent,
   withProposedTime,
-} from '@core/scheduling/planned-session';
-import { SchedulingService } from '@core/scheduling/scheduling.service';
-import { type SessionAction, SessionActions } from '@core/scheduling/session-actions';
+} from '@domains/scheduling/planned-session';
+import { SchedulingService } from '@domains/scheduling/scheduling.service';
+import { type SessionAction, SessionActions } from '@domains/scheduling/session-actions';
 import { ButtonComponent } from '@shared/button/button.component';
 import { HeadingComponent } from '@shared/heading/heading.component';
 import { IonIcon } from '@shared/icons/icon.component';

@@ -1,9 +1,9 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
-import { AddSupportHoursDirective } from '@components/calendar/add-support-hours.directive';
-import { DeletePlannedSessionDirective } from '@components/calendar/delete-planned-session.directive';
-import { SessionSummaryComponent } from '@components/calendar/session-summary.component';
+import { AddSupportHoursDirective } from '@components/scheduling/add-support-hours.directive';
+import { DeletePlannedSessionDirective } from '@components/scheduling/delete-planned-session.directive';
+import { SessionSummaryComponent } from '@components/scheduling/session-summary.component';
 import { TimesheetTileComponent } from '@components/timesheets/timesheet-tile.component';
 import { GraphQlErrorCode, hasGraphQlErrorCode, isRequestEnded } from '@core/api';
 import { FeatureFlagKey } from '@core/flags/feature-flag-key';
@@ -17,11 +17,11 @@ import {
   hasAttendeeDeclined,
   type ScheduledEvent,
   withProposedTime,
-} from '@core/scheduling/planned-session';
-import { SchedulingService } from '@core/scheduling/scheduling.service';
-import { type SessionAction, SessionActions } from '@core/scheduling/session-actions';
-import type { ScheduledEventEditOptions } from '@core/scheduling/session-changes.generated';
-import { SessionLiveUpdateService } from '@core/scheduling/session-live-update.service';
+} from '@domains/scheduling/planned-session';
+import { SchedulingService } from '@domains/scheduling/scheduling.service';
+import { type SessionAction, SessionActions } from '@domains/scheduling/session-actions';
+import type { ScheduledEventEditOptions } from '@domains/scheduling/session-changes.generated';
+import { SessionLiveUpdateService } from '@domains/scheduling/session-live-update.service';
 import { AuthService } from '@core/session';
 import { Latest } from '@core/util/latest';
 import { SingleFlight } from '@core/util/single-flight';

@@ -1,6 +1,6 @@
 import { setClock } from '@core/dates';
-import { type Attendee, getAttendeeRoles } from '@core/scheduling/planned-session';
-import { attendee, requested, session } from '@core/scheduling/sessions.fixture';
+import { type Attendee, getAttendeeRoles } from '@domains/scheduling/planned-session';
+import { attendee, requested, session } from '@domains/scheduling/sessions.fixture';
 import { replacementJobContext, type SessionRecord, setActionButtons } from './session-page-rules';
 
 afterEach(() => setClock());

@@ -5,8 +5,8 @@ import {
   hasPendingRescheduleRequest,
   isWithin48HoursOfStart,
   type ScheduledEvent,
-} from '@core/scheduling/planned-session';
-import type { ScheduledEventRecord } from '@core/scheduling/scheduling.service';
+} from '@domains/scheduling/planned-session';
+import type { ScheduledEventRecord } from '@domains/scheduling/scheduling.service';
 import {
   type ScheduleDetailButtonAction,
   ScheduleDetailButtonActions,

@@ -1,11 +1,11 @@
 import { TestBed } from '@angular/core/testing';
 import { AccountService } from '@core/account/account.service';
-import { AgreementsService } from '@core/agreements/agreements.service';
+import { AgreementsService } from '@domains/agreements/agreements.service';
 import { ApiService } from '@core/api';
 import { setClock } from '@core/dates';
 import { Phone } from '@core/device/phone';
 import { OverlaysService } from '@core/overlays/overlays.service';
-import { SchedulingService } from '@core/scheduling/scheduling.service';
+import { SchedulingService } from '@domains/scheduling/scheduling.service';
 import { AnalyticsService } from '@core/services/analytics/analytics.service';
 import { AuthService } from '@core/session';
 import { NavController } from '@ionic/angular/nav-controller';

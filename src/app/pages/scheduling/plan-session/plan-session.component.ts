@@ -1,15 +1,19 @@
 import { Component, inject, input, type OnInit, signal } from '@angular/core';
 import { ReactiveFormsModule } from '@angular/forms';
 import { AccountService } from '@core/account/account.service';
-import { type AgreementListName, AgreementsService, type ListedAgreement } from '@core/agreements/agreements.service';
+import {
+  type AgreementListName,
+  AgreementsService,
+  type ListedAgreement,
+} from '@domains/agreements/agreements.service';
 import { describeFailure, refusalWords } from '@core/api';
 import { now } from '@core/dates';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { injectCloseOwnModal } from '@core/overlays/own-modal';
-import type { InvitedIn } from '@core/scheduling/invited-in';
-import { SchedulingService } from '@core/scheduling/scheduling.service';
-import { SessionActions, SessionAnalyticsEvents } from '@core/scheduling/session-actions';
-import { TimezoneUtilityService } from '@core/scheduling/timezone-utility.service';
+import type { InvitedIn } from '@domains/scheduling/invited-in';
+import { SchedulingService } from '@domains/scheduling/scheduling.service';
+import { SessionActions, SessionAnalyticsEvents } from '@domains/scheduling/session-actions';
+import { TimezoneUtilityService } from '@domains/scheduling/timezone-utility.service';
 import { AuthService } from '@core/session';
 import { SingleFlight } from '@core/util/single-flight';
 import { IonButton } from '@ionic/angular/ion-button';
@@ -24,7 +28,7 @@ import { IonTextarea } from '@ionic/angular/ion-textarea';
 import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { NavController } from '@ionic/angular/nav-controller';
-import { SessionSummaryComponent } from '@components/calendar/session-summary.component';
+import { SessionSummaryComponent } from '@components/scheduling/session-summary.component';
 import { ButtonComponent } from '@shared/button/button.component';
 import { injectShowFirstError } from '@shared/forms/show-first-error';
 import { HeadingComponent } from '@shared/heading/heading.component';

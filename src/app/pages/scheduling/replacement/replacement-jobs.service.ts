@@ -1,5 +1,5 @@
 import { inject, Service } from '@angular/core';
-import { PostJobsService } from '@core/post-jobs/post-jobs.service';
+import { PostJobsService } from '@domains/post-jobs/post-jobs.service';
 import { NavController } from '@ionic/angular/nav-controller';
 
 /** Leads a client to the job that takes a session's place. */

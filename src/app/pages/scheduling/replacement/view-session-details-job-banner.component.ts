@@ -1,6 +1,6 @@
 import { Component, computed, inject, input } from '@angular/core';
-import { lastMinuteJobPath } from '@core/jobs/last-minute-path';
-import type { ScheduledEventRecord } from '@core/scheduling/scheduling.service';
+import { lastMinuteJobPath } from '@domains/last-minute/last-minute-path';
+import type { ScheduledEventRecord } from '@domains/scheduling/scheduling.service';
 import { NavController } from '@ionic/angular/nav-controller';
 import { BannerComponent } from '@shared/banner/banner.component';
 import { ButtonComponent } from '@shared/button/button.component';

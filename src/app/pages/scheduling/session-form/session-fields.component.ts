@@ -1,8 +1,8 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { type AbstractControl, ReactiveFormsModule } from '@angular/forms';
 import { dateText, now } from '@core/dates';
-import { SchedulingService } from '@core/scheduling/scheduling.service';
-import { TimezoneUtilityService } from '@core/scheduling/timezone-utility.service';
+import { SchedulingService } from '@domains/scheduling/scheduling.service';
+import { TimezoneUtilityService } from '@domains/scheduling/timezone-utility.service';
 import { IonSelect } from '@ionic/angular/ion-select';
 import { IonSelectOption } from '@ionic/angular/ion-select-option';
 import { ButtonComponent } from '@shared/button/button.component';

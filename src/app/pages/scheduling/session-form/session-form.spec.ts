@@ -1,5 +1,5 @@
 import { setClock } from '@core/dates';
-import { buildSessionSummary } from '@core/scheduling/session-summary';
+import { buildSessionSummary } from '@domains/scheduling/session-summary';
 import { afterEach, describe, expect, it } from 'vitest';
 import { SessionForm } from './session-form';
 

@@ -1,10 +1,10 @@
 import { computed, linkedSignal, signal } from '@angular/core';
 import { FormControl, FormGroup, Validators } from '@angular/forms';
 import { asWritten, dateText, now } from '@core/dates';
-import type { RecurrenceType } from '@core/scheduling/scheduling.generated';
-import { eachMonthOptions } from '@core/scheduling/session-choices';
-import type { ScheduledEventDetail } from '@core/scheduling/session-detail';
-import { ordinal } from '@core/scheduling/session-summary';
+import type { RecurrenceType } from '@domains/scheduling/scheduling.generated';
+import { eachMonthOptions } from '@domains/scheduling/session-choices';
+import type { ScheduledEventDetail } from '@domains/scheduling/session-detail';
+import { ordinal } from '@domains/scheduling/session-summary';
 import { sessionValidators } from '@shared/validators/session.validators';
 
 type Text = string | null;

@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { ApiService } from '@core/api';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { AuthService } from '@core/session';
-import { ProfileSearchService } from '@core/workers/profile-search.service';
+import { ProfileSearchService } from '@domains/workers/profile-search.service';
 import { NavController } from '@ionic/angular/nav-controller';
 import { BehaviorSubject } from 'rxjs';
 import { beforeEach, expect, it, vi } from 'vitest';

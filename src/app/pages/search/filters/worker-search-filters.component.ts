@@ -4,7 +4,7 @@ import { OverlaysService } from '@core/overlays/overlays.service';
 import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { Latest } from '@core/util/latest';
 import { SingleFlight } from '@core/util/single-flight';
-import { ProfileSearchService, type WorkerFilterCategory } from '@core/workers/profile-search.service';
+import { ProfileSearchService, type WorkerFilterCategory } from '@domains/workers/profile-search.service';
 import { IonCheckbox } from '@ionic/angular/ion-checkbox';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';

@@ -3,7 +3,7 @@ import { Router } from '@angular/router';
 import { AccountService } from '@core/account/account.service';
 import { BasePage } from '@core/overlays/base-page';
 import { Latest } from '@core/util/latest';
-import { ProfileSearchService } from '@core/workers/profile-search.service';
+import { ProfileSearchService } from '@domains/workers/profile-search.service';
 import { NavController } from '@ionic/angular/nav-controller';
 import { withServices } from './care-types';
 

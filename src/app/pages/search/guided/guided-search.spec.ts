@@ -7,7 +7,7 @@ import { UtilityService } from '@core/overlays/utility.service';
 import { PlatformBackButtonService } from '@core/overlays/platform-back-button.service';
 import { AnalyticsService } from '@core/services/analytics/analytics.service';
 import { AuthService } from '@core/session';
-import { ProfileSearchService } from '@core/workers/profile-search.service';
+import { ProfileSearchService } from '@domains/workers/profile-search.service';
 import { NavController } from '@ionic/angular/nav-controller';
 import { BehaviorSubject } from 'rxjs';
 import { beforeEach, describe, expect, it, vi } from 'vitest';

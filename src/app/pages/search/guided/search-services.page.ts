@@ -1,7 +1,7 @@
 import { Component, inject, signal } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { Latest } from '@core/util/latest';
-import type { SupportService } from '@core/workers/profile-search.service';
+import type { SupportService } from '@domains/workers/profile-search.service';
 import { IonCheckbox } from '@ionic/angular/ion-checkbox';
 import { ButtonComponent } from '@shared/button/button.component';
 import { HeadingComponent } from '@shared/heading/heading.component';

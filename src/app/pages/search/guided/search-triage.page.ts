@@ -3,7 +3,7 @@ import { AccountService, type AccountUser } from '@core/account/account.service'
 import { BasePage } from '@core/overlays/base-page';
 import { LoaderService } from '@core/overlays/loader.service';
 import { Latest } from '@core/util/latest';
-import { ProfileSearchService, type SearchedSuburb } from '@core/workers/profile-search.service';
+import { ProfileSearchService, type SearchedSuburb } from '@domains/workers/profile-search.service';
 import { IonContent } from '@ionic/angular/ion-content';
 import { NavController } from '@ionic/angular/nav-controller';
 import { SuburbSelectorModalInputComponent } from '@shared/auto-complete/suburb-selector-modal-input.component';

@@ -1,4 +1,4 @@
-import type { WorkerProfile } from '@core/workers/profile-search.service';
+import type { WorkerProfile } from '@domains/workers/profile-search.service';
 
 type Areas = Omit<NonNullable<WorkerProfile['careExperienceAndKnowledge']>, 'summary'>;
 export type CareExperience = NonNullable<Areas[keyof Areas]>;

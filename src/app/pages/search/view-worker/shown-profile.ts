@@ -1,5 +1,5 @@
-import type { WorkerProfile } from '@core/workers/profile-search.service';
-import { inWords } from '@core/workers/rate-names';
+import type { WorkerProfile } from '@domains/workers/profile-search.service';
+import { inWords } from '@domains/workers/rate-names';
 
 type Rates = NonNullable<WorkerProfile['rates']>;
 type OfferedServices = NonNullable<WorkerProfile['offeredServices']>;

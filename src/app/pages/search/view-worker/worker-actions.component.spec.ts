@@ -1,10 +1,10 @@
 import { TestBed } from '@angular/core/testing';
-import { ExpressionOfInterestInteractionService } from '@core/applications/expression-of-interest-interaction.service';
-import { ExpressionOfInterestService } from '@core/applications/expression-of-interest.service';
-import { ChatService } from '@core/chat/chat.service';
+import { ExpressionOfInterestInteractionService } from '@domains/applications/expression-of-interest-interaction.service';
+import { ExpressionOfInterestService } from '@domains/applications/expression-of-interest.service';
+import { ChatService } from '@domains/chat/chat.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { AnalyticsService } from '@core/services/analytics/analytics.service';
-import { ShortlistingService } from '@core/shortlist/shortlisting.service';
+import { ShortlistingService } from '@domains/shortlist/shortlisting.service';
 import { NavController } from '@ionic/angular/nav-controller';
 import { expect, it } from 'vitest';
 import { WorkerActionsComponent } from './worker-actions.component';

@@ -1,9 +1,9 @@
 import { Component, computed, inject, input, output } from '@angular/core';
-import { ApplicationAnswersService } from '@core/applications/application-answers.service';
-import type { PostedJob } from '@core/jobs/jobs.service';
+import { ApplicationAnswersService } from '@domains/applications/application-answers.service';
+import type { PostedJob } from '@domains/jobs/jobs.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { question } from '@core/overlays/plain-alerts';
-import { ShortlistingService } from '@core/shortlist/shortlisting.service';
+import { ShortlistingService } from '@domains/shortlist/shortlisting.service';
 import { SingleFlight } from '@core/util/single-flight';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';

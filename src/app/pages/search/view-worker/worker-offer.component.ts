@@ -1,9 +1,9 @@
 import { Component, computed, inject, input } from '@angular/core';
-import { AvailabilityService } from '@core/availability/availability.service';
+import { AvailabilityService } from '@domains/availability/availability.service';
 import { dateText, fromTwentyFourHours } from '@core/dates';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { SingleFlight } from '@core/util/single-flight';
-import { wholeDayName } from '@core/workers/rate-names';
+import { wholeDayName } from '@domains/workers/rate-names';
 import { ButtonComponent } from '@shared/button/button.component';
 import { HeadingComponent } from '@shared/heading/heading.component';
 import { IonIcon } from '@shared/icons/icon.component';

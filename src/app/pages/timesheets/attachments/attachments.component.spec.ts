@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { AuthService } from '@core/session';
-import { ShiftNotesService } from '@core/timesheets/shift-notes.service';
+import { ShiftNotesService } from '../shift-notes/shift-notes.service';
 import { vi } from 'vitest';
 import { AttachmentsComponent } from './attachments.component';
 import { AttachmentsService } from './attachments.service';

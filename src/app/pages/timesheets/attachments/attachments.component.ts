@@ -2,7 +2,7 @@ import { Component, computed, DestroyRef, ElementRef, inject, input, linkedSigna
 import { markup } from '@core/overlays/markup';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { AuthService } from '@core/session';
-import { ShiftNotesService } from '@core/timesheets/shift-notes.service';
+import { ShiftNotesService } from '../shift-notes/shift-notes.service';
 import { SingleFlight } from '@core/util/single-flight';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { HeadingComponent } from '@shared/heading/heading.component';

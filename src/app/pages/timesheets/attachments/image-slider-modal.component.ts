@@ -12,7 +12,7 @@ import { markup, type Text, toMessage } from '@core/overlays/markup';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { AuthService } from '@core/session';
-import { ShiftNotesService } from '@core/timesheets/shift-notes.service';
+import { ShiftNotesService } from '../shift-notes/shift-notes.service';
 import { SingleFlight } from '@core/util/single-flight';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';

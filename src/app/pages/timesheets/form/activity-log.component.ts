@@ -1,7 +1,7 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { asWritten, dateText } from '@core/dates';
 import { AuthService } from '@core/session';
-import { TimesheetsService } from '@core/timesheets/timesheets.service';
+import { TimesheetsService } from '@domains/timesheets/timesheets.service';
 import { HeadingComponent } from '@shared/heading/heading.component';
 import { IonIcon } from '@shared/icons/icon.component';
 import type { SupportHours } from '../support-hours';

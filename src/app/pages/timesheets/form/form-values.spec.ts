@@ -1,5 +1,5 @@
 import { setClock } from '@core/dates';
-import type { ScheduledEvent } from '@core/scheduling/planned-session';
+import type { ScheduledEvent } from '@domains/scheduling/planned-session';
 import { periodOf, sentTimes, sessionOf, timesOf } from './form-values';
 
 afterEach(() => setClock());

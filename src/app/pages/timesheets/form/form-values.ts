@@ -1,5 +1,5 @@
 import { asWritten, type DateTime, dateText, type DateValue, instantOf, onDevice, toUtcText } from '@core/dates';
-import type { ScheduledEvent } from '@core/scheduling/planned-session';
+import type { ScheduledEvent } from '@domains/scheduling/planned-session';
 
 /** The four fields that say when the support was given. */
 export interface EnteredTimes {

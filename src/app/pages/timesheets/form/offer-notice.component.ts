@@ -1,9 +1,9 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { PaymentOfferSuspensionComponent } from '@components/payment-offer/payment-offer-suspension.component';
-import { PaymentOfferWarningComponent } from '@components/payment-offer/payment-offer-warning.component';
+import { PaymentOfferWarningComponent } from '../offer/payment-offer-warning.component';
 import { AppConfig } from '@core/config/app-config';
 import { UtilityService } from '@core/overlays/utility.service';
-import { TimesheetsService } from '@core/timesheets/timesheets.service';
+import { TimesheetsService } from '@domains/timesheets/timesheets.service';
 import { ButtonComponent } from '@shared/button/button.component';
 import { HeadingComponent } from '@shared/heading/heading.component';
 import type { SupportHours } from '../support-hours';

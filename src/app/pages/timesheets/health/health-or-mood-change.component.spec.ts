@@ -3,7 +3,7 @@ import { ModalDialogService } from '@core/overlays/modal-dialog.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { AnalyticsService } from '@core/services/analytics/analytics.service';
 import { AuthService } from '@core/session';
-import { TimesheetsService } from '@core/timesheets/timesheets.service';
+import { TimesheetsService } from '@domains/timesheets/timesheets.service';
 import { vi } from 'vitest';
 import { HealthOrMoodChangeComponent } from './health-or-mood-change.component';
 

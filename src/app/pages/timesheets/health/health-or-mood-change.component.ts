@@ -6,7 +6,7 @@ import { ModalDialogService } from '@core/overlays/modal-dialog.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { AnalyticsService } from '@core/services/analytics/analytics.service';
 import { AuthService } from '@core/session';
-import { TimesheetsService } from '@core/timesheets/timesheets.service';
+import { TimesheetsService } from '@domains/timesheets/timesheets.service';
 import { Latest } from '@core/util/latest';
 import { once } from '@core/util/once';
 import { IonCheckbox } from '@ionic/angular/ion-checkbox';

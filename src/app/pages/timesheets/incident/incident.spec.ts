@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { AgreementsService } from '@core/agreements/agreements.service';
+import { AgreementsService } from '@domains/agreements/agreements.service';
 import { setClock } from '@core/dates';
 import { putModalAround } from '@core/overlays/modal.fixture';
 import { OverlaysService } from '@core/overlays/overlays.service';

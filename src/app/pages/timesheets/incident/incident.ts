@@ -1,4 +1,4 @@
-import type { OrganisationTerms } from '@core/agreements/agreements.service';
+import type { OrganisationTerms } from '@domains/agreements/agreements.service';
 
 export interface IncidentReport {
   /** Such as "05/01/2027". */

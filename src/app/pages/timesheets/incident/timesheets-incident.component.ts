@@ -1,7 +1,7 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { Component, inject, input, signal } from '@angular/core';
 import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
-import { AgreementsService, type OrganisationTerms } from '@core/agreements/agreements.service';
+import { AgreementsService, type OrganisationTerms } from '@domains/agreements/agreements.service';
 import { dateText, type DateValue, fromDayText, fromTwelveHours, now, toTwelveHours } from '@core/dates';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { injectCloseOwnModal } from '@core/overlays/own-modal';

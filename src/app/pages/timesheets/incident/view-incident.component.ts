@@ -1,5 +1,5 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
-import { AgreementsService, type OrganisationTerms } from '@core/agreements/agreements.service';
+import { AgreementsService, type OrganisationTerms } from '@domains/agreements/agreements.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { FirebaseAnalyticsService } from '@core/services/analytics/firebase-analytics.service';

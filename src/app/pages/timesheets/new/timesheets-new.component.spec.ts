@@ -1,10 +1,10 @@
 import { Component, forwardRef, input, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { AgreementsService } from '@core/agreements/agreements.service';
+import { AgreementsService } from '@domains/agreements/agreements.service';
 import { putModalAround } from '@core/overlays/modal.fixture';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { AnalyticsService } from '@core/services/analytics/analytics.service';
-import { TimesheetsService } from '@core/timesheets/timesheets.service';
+import { TimesheetsService } from '@domains/timesheets/timesheets.service';
 import { vi } from 'vitest';
 import { PaymentDetailsComponent } from '../form/payment-details.component';
 import { TimesheetFormComponent } from '../form/timesheet-form.component';

@@ -1,14 +1,14 @@
 import { Component, computed, inject, input, viewChild } from '@angular/core';
 import { TimesheetStatusChipComponent } from '@components/timesheets/timesheet-status-chip.component';
-import { AgreementsService, type OrganisationTerms } from '@core/agreements/agreements.service';
+import { AgreementsService, type OrganisationTerms } from '@domains/agreements/agreements.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { notice } from '@core/overlays/plain-alerts';
-import type { ScheduledEvent } from '@core/scheduling/planned-session';
+import type { ScheduledEvent } from '@domains/scheduling/planned-session';
 import { AnalyticsService, AnalyticsServicesNameEnum } from '@core/services/analytics/analytics.service';
 import { EventTrackingEnum } from '@core/services/analytics/event-tracking-enum';
-import type { TimesheetDraft } from '@core/timesheets/timesheet';
-import { TimesheetsService } from '@core/timesheets/timesheets.service';
+import type { TimesheetDraft } from '@domains/timesheets/timesheet';
+import { TimesheetsService } from '@domains/timesheets/timesheets.service';
 import { SingleFlight } from '@core/util/single-flight';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';

@@ -2,7 +2,7 @@ import { Directive, inject } from '@angular/core';
 import { AccountService } from '@core/account/account.service';
 import type { RadezuvUveOfferAttributes } from '@core/api/schema.generated';
 import { BasePage } from '@core/overlays/base-page';
-import { ProfileBuildingService } from '@core/profile/profile-building.service';
+import { ProfileBuildingService } from '@domains/workers/profile-building.service';
 import { SingleFlight } from '@core/util/single-flight';
 
 /** Writes a worker's answer about payment within ten days to the worker's account. */

@@ -1,7 +1,7 @@
 import { Component, inject, input, signal } from '@angular/core';
-import type { ClientContact } from '@core/contacts/contact.service';
+import type { ClientContact } from '@domains/contacts/contact.service';
 import { BasePage } from '@core/overlays/base-page';
-import { type ShiftNote, ShiftNotesService } from '@core/timesheets/shift-notes.service';
+import { type ShiftNote, ShiftNotesService } from '../shift-notes/shift-notes.service';
 import { SingleFlight } from '@core/util/single-flight';
 import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
 import { UserAvatarGqlComponent } from '@shared/avatars/user-avatar-gql.component';

@@ -1,5 +1,5 @@
 import { Component, inject, input, signal } from '@angular/core';
-import { type ClientContact, ContactService } from '@core/contacts/contact.service';
+import { type ClientContact, ContactService } from '@domains/contacts/contact.service';
 import { BasePage } from '@core/overlays/base-page';
 import { actionFailed } from '@core/overlays/texts';
 import { Latest } from '@core/util/latest';

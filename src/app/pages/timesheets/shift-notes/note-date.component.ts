@@ -1,6 +1,6 @@
 import { Component, computed, input } from '@angular/core';
 import { asWritten, dateText } from '@core/dates';
-import type { ShiftNote } from '@core/timesheets/shift-notes.service';
+import type { ShiftNote } from './shift-notes.service';
 
 /** The day of the support as its record has it, whatever the phone's zone, and how long it took. */
 @Component({

@@ -1,6 +1,6 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { asWritten, dateText } from '@core/dates';
-import { type ListedShiftNote, ShiftNotesService } from '@core/timesheets/shift-notes.service';
+import { type ListedShiftNote, ShiftNotesService } from './shift-notes.service';
 import { IonChip } from '@ionic/angular/ion-chip';
 import { NavController } from '@ionic/angular/nav-controller';
 import { ButtonComponent } from '@shared/button/button.component';

@@ -1,9 +1,9 @@
 import { Component, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { OverlaysService } from '@core/overlays/overlays.service';
-import { connectionPage, PagedList } from '@core/paged-list';
-import { TabsService } from '@core/tabs/tabs.service';
-import { type ListedShiftNote, ShiftNotesService } from '@core/timesheets/shift-notes.service';
+import { connectionPage, PagedList } from '@core/lists/paged-list';
+import { TabsService } from '@domains/unread/tabs.service';
+import { type ListedShiftNote, ShiftNotesService } from './shift-notes.service';
 import type { RefresherCustomEvent } from '@ionic/angular';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonRefresher } from '@ionic/angular/ion-refresher';

@@ -4,7 +4,7 @@ import { TimesheetTileComponent } from '@components/timesheets/timesheet-tile.co
 import { describeFailure } from '@core/api';
 import { LoaderService } from '@core/overlays/loader.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
-import { type ShiftNote, ShiftNotesService } from '@core/timesheets/shift-notes.service';
+import { type ShiftNote, ShiftNotesService } from './shift-notes.service';
 import { Latest } from '@core/util/latest';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';

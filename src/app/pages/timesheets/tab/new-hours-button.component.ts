@@ -1,6 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { HoursLogger } from '@components/timesheets/hours-logger';
-import { AgreementsService, type ListedAgreement } from '@core/agreements/agreements.service';
+import { AgreementsService, type ListedAgreement } from '@domains/agreements/agreements.service';
 import { SingleFlight } from '@core/util/single-flight';
 import { ButtonComponent } from '@shared/button/button.component';
 

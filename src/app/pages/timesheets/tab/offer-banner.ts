@@ -1,5 +1,5 @@
 import { asWritten, dateText } from '@core/dates';
-import type { ListedTimesheet } from '@core/timesheets/timesheet';
+import type { ListedTimesheet } from '@domains/timesheets/timesheet';
 
 export interface OfferBanner {
   id: string;

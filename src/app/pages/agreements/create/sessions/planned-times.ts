@@ -1,7 +1,7 @@
 import { signal } from '@angular/core';
 import { FormArray, FormControl, FormGroup, type ValidatorFn, Validators } from '@angular/forms';
-import type { RecurrenceType } from '@core/scheduling/scheduling.generated';
-import { days, eachMonthOptions } from '@core/scheduling/session-choices';
+import type { RecurrenceType } from '@domains/scheduling/scheduling.generated';
+import { days, eachMonthOptions } from '@domains/scheduling/session-choices';
 import {
   recurrenceRulesEndDateValidator,
   selectAtLeastOneDayValidator,

@@ -1,5 +1,5 @@
 import { Component, computed, input } from '@angular/core';
-import { dayGroupData } from '@core/scheduling/session-choices';
+import { dayGroupData } from '@domains/scheduling/session-choices';
 import { CheckboxGroupComponent } from '@shared/checkbox-group/checkbox-group.component';
 import { InputComponent } from '@shared/input/input.component';
 import type { PlannedTimes } from './planned-times';

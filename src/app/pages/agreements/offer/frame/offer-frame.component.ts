@@ -1,6 +1,6 @@
 import { Component, computed, inject, input } from '@angular/core';
-import { isNew } from '@core/agreements/agreement-record';
-import type { OfferClient } from '@core/agreements/offer';
+import { isNew } from '@domains/agreements/agreement-record';
+import type { OfferClient } from '@domains/agreements/offer';
 import { LoaderService } from '@core/overlays/loader.service';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';

@@ -1,7 +1,7 @@
 import { Component, inject, input, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { FormControl, FormGroup, ReactiveFormsModule, type ValidatorFn, Validators } from '@angular/forms';
-import { AgreementsService } from '@core/agreements/agreements.service';
+import { AgreementsService } from '@domains/agreements/agreements.service';
 import { describeFailure } from '@core/api';
 import { AppConfig } from '@core/config/app-config';
 import { OverlaysService } from '@core/overlays/overlays.service';

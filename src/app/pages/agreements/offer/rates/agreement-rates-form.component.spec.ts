@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
-import { AgreementsService } from '@core/agreements/agreements.service';
+import { AnalyticsService } from '@core/services/analytics/analytics.service';
+import { AgreementsService } from '@domains/agreements/agreements.service';
 import { Phone } from '@core/device/phone';
 import { ModalDialogService } from '@core/overlays/modal-dialog.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
@@ -39,6 +40,7 @@ async function show(agreement: object, inputs: Record<string, unknown> = {}) {
     providers: [
       { provide: Phone, useValue: {} },
       { provide: AgreementsService, useValue: { getRates, agreementSegmentCall: vi.fn() } },
+      { provide: AnalyticsService, useValue: { track: vi.fn() } },
       { provide: ModalDialogService, useValue: { addDialogToQueue } },
       { provide: OverlaysService, useValue: { tellFailure } },
     ],

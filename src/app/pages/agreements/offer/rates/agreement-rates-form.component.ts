@@ -15,10 +15,10 @@ import {
   isNew,
   MINIMUM_AGREEMENT_RATE,
   type RateSchedule,
-} from '@core/agreements/agreement-record';
-import { limitOf } from '@core/agreements/price-limit';
-import { AgreementsService } from '@core/agreements/agreements.service';
-import type { OfferedAgreement, OfferedRate, ServiceCategory } from '@core/agreements/offer';
+} from '@domains/agreements/agreement-record';
+import { limitOf } from '@domains/agreements/price-limit';
+import { AgreementsService } from '@domains/agreements/agreements.service';
+import type { OfferedAgreement, OfferedRate, ServiceCategory } from '@domains/agreements/offer';
 import { describeFailure } from '@core/api';
 import { ModalDialogService } from '@core/overlays/modal-dialog.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
@@ -27,8 +27,8 @@ import { centsIn, type Dollars, dollarsIn } from '@core/util/money';
 import { focusedElement } from '@core/util/focused-element';
 import { pause } from '@core/util/pause';
 import { SingleFlight } from '@core/util/single-flight';
-import type { OwnWorkerProfile } from '@core/workers/profile-search.service';
-import { inWords } from '@core/workers/rate-names';
+import type { OwnWorkerProfile } from '@domains/workers/profile-search.service';
+import { inWords } from '@domains/workers/rate-names';
 import { BannerComponent } from '@shared/banner/banner.component';
 import { ButtonComponent } from '@shared/button/button.component';
 import { HeadingComponent } from '@shared/heading/heading.component';

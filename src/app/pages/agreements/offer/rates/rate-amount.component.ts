@@ -1,7 +1,7 @@
 import { booleanAttribute, Component, computed, ElementRef, input, viewChild } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { type FormControl, ReactiveFormsModule } from '@angular/forms';
-import { MINIMUM_AGREEMENT_RATE } from '@core/agreements/agreement-record';
+import { MINIMUM_AGREEMENT_RATE } from '@domains/agreements/agreement-record';
 import type { Dollars } from '@core/util/money';
 import { IonInput } from '@ionic/angular/ion-input';
 import { InputComponent } from '@shared/input/input.component';

@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
-import { EMPTY_RATE_SCHEDULE } from '@core/agreements/agreement-record';
-import { AgreementsService } from '@core/agreements/agreements.service';
+import { EMPTY_RATE_SCHEDULE } from '@domains/agreements/agreement-record';
+import { AgreementsService } from '@domains/agreements/agreements.service';
 import { Phone } from '@core/device/phone';
 import { putModalAround } from '@core/overlays/modal.fixture';
 import { OverlaysService } from '@core/overlays/overlays.service';

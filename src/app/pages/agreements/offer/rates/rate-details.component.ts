@@ -6,10 +6,10 @@ import {
   MINIMUM_AGREEMENT_RATE,
   rateAmountValidators,
   type RateSchedule,
-} from '@core/agreements/agreement-record';
-import { limitOf } from '@core/agreements/price-limit';
-import type { RateEvent } from '@core/agreements/agreements.service';
-import type { ServiceCategory } from '@core/agreements/offer';
+} from '@domains/agreements/agreement-record';
+import { limitOf } from '@domains/agreements/price-limit';
+import type { RateEvent } from '@domains/agreements/agreements.service';
+import type { ServiceCategory } from '@domains/agreements/offer';
 import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { isDeepEqual } from '@core/util/equality';
 import type { Dollars } from '@core/util/money';

@@ -1,7 +1,7 @@
 import { signal } from '@angular/core';
 import { FormControl, Validators } from '@angular/forms';
-import { rateAmountValidators, type RateSchedule } from '@core/agreements/agreement-record';
-import type { ServiceCategory } from '@core/agreements/offer';
+import { rateAmountValidators, type RateSchedule } from '@domains/agreements/agreement-record';
+import type { ServiceCategory } from '@domains/agreements/offer';
 import type { Dollars } from '@core/util/money';
 import type { LimitedRate } from '@shared/ndis-price-limit-alert/ndis-price-limit-alert.component';
 import type { RatePrice } from './rate-price';

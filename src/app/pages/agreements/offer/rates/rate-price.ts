@@ -1,6 +1,6 @@
 import { DestroyRef, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { AgreementsService, type CalculatedRate } from '@core/agreements/agreements.service';
+import { AgreementsService, type CalculatedRate } from '@domains/agreements/agreements.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { catchError, defer, firstValueFrom, of, Subject, switchMap, timer } from 'rxjs';
 

@@ -1,5 +1,5 @@
 import { Component, computed, input } from '@angular/core';
-import type { ServiceCategory } from '@core/agreements/offer';
+import type { ServiceCategory } from '@domains/agreements/offer';
 import { BannerComponent } from '@shared/banner/banner.component';
 import { ServiceCategoriesHelpComponent } from './service-categories-help.component';
 

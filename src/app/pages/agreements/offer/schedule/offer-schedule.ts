@@ -1,7 +1,7 @@
 import { FormControl, FormGroup, Validators } from '@angular/forms';
-import { WEEK_DAYS } from '@core/agreements/agreement-record';
-import type { OfferedAgreement } from '@core/agreements/offer';
-import type { OfferAttributes } from '@core/agreements/agreements.service';
+import { WEEK_DAYS } from '@domains/agreements/agreement-record';
+import type { OfferedAgreement } from '@domains/agreements/offer';
+import type { OfferAttributes } from '@domains/agreements/agreements.service';
 import { asWritten, dateText, fromTwelveHours, instantOf, now, onDevice, toTwelveHours } from '@core/dates';
 import { checkWeek, dayForm, type DayForm } from '@shared/week-times/week-times';
 

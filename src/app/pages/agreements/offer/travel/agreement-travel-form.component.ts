@@ -1,7 +1,7 @@
 import { Component, computed, effect, inject, input, output, signal, untracked } from '@angular/core';
 import { FormControl, ReactiveFormsModule, type ValidationErrors, Validators } from '@angular/forms';
-import { ZELVO_SUPPORT_PROVIDER_FEE } from '@core/agreements/agreement-record';
-import type { OfferedAgreement } from '@core/agreements/offer';
+import { ZELVO_SUPPORT_PROVIDER_FEE } from '@domains/agreements/agreement-record';
+import type { OfferedAgreement } from '@domains/agreements/offer';
 import { AppConfig } from '@core/config/app-config';
 import { FeatureFlagFacade } from '@core/flags/feature-flag.facade';
 import { FeatureFlagKey } from '@core/flags/feature-flag-key';

@@ -1,6 +1,6 @@
 import { Component } from '@angular/core';
 import { AppConfig } from '@core/config/app-config';
-import { taxAndSuperSyncTerms } from '@core/config/tax-and-super-sync-terms';
+import { taxAndSuperSyncTerms } from './tax-and-super-sync-terms';
 import { ButtonComponent } from '@shared/button/button.component';
 import { HeadingComponent } from '@shared/heading/heading.component';
 import { OpenLinkButtonDirective } from '@shared/open-link/open-link-button.directive';

@@ -1,6 +1,6 @@
 import { Component, inject, input } from '@angular/core';
 import { brandImage } from '@core/config/app-config';
-import type { JobRepliedModalFields } from '@core/jobs/jobs.service';
+import type { JobRepliedModalFields } from '@domains/jobs/jobs.service';
 import { BasePage } from '@core/overlays/base-page';
 import { AnalyticsService, AnalyticsServicesNameEnum } from '@core/services/analytics/analytics.service';
 import { IonButton } from '@ionic/angular/ion-button';

@@ -5,14 +5,14 @@ import { type FormGroup, ReactiveFormsModule, Validators } from '@angular/forms'
 import { AccountService } from '@core/account/account.service';
 import { GraphQlErrorCode, hasGraphQlErrorCode } from '@core/api';
 import type { JobResponseAnswerAttributes } from '@core/api/schema.generated';
-import { JobsService, type PostedJob } from '@core/jobs/jobs.service';
-import { SavedJobsService } from '@core/jobs/saved-jobs.service';
+import { JobsService, type PostedJob } from '@domains/jobs/jobs.service';
+import { SavedJobsService } from '@domains/saved-jobs/saved-jobs.service';
 import { BasePage } from '@core/overlays/base-page';
 import { ModalDialogService } from '@core/overlays/modal-dialog.service';
 import { UtilityService } from '@core/overlays/utility.service';
 import { AnalyticsService } from '@core/services/analytics/analytics.service';
 import { SingleFlight } from '@core/util/single-flight';
-import { ProfileSearchService } from '@core/workers/profile-search.service';
+import { ProfileSearchService } from '@domains/workers/profile-search.service';
 import { JobApplicationAnalyticsEvents } from '@components/jobs/job-analytics';
 import { IonTextarea } from '@ionic/angular/ion-textarea';
 import { NavController } from '@ionic/angular/nav-controller';

@@ -1,0 +1,107 @@
+import { TestBed } from '@angular/core/testing';
+import { AgreementsService } from '@domains/agreements/agreements.service';
+import { Phone } from '@core/device/phone';
+import { OverlaysService } from '@core/overlays/overlays.service';
+import { AnalyticsService } from '@core/services/analytics/analytics.service';
+import { AuthService } from '@core/session';
+import { TabsService } from '@domains/unread/tabs.service';
+import { NavController } from '@ionic/angular/nav-controller';
+import { BehaviorSubject, NEVER, Subject } from 'rxjs';
+import { beforeEach, expect, it, vi } from 'vitest';
+import { AgreementListComponent } from './agreement-list.component';
+
+let type: string;
+let unread: BehaviorSubject<number>;
+let refreshList: Subject<void>;
+const getAgreementList = vi.fn();
+const tellFailure = vi.fn();
+
+const row = (id: string, typeOfCare: string) => ({
+  id,
+  status: 'accepted',
+  otherUser: { fullName: `Person ${id}`, profile: { typeOfCare } },
+});
+const listOf = (...nodes: object[]) => ({
+  myClients: { nodes },
+  myWorkers: { nodes },
+  user: { profile: { typeOfCare: 'My own care' } },
+});
+
+beforeEach(() => {
+  type = 'carer';
+  unread = new BehaviorSubject(2);
+  refreshList = new Subject();
+  getAgreementList.mockReset().mockResolvedValue(listOf(row('1', 'Aged care'), row('2', 'Mental health')));
+  tellFailure.mockReset();
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: AgreementsService, useValue: { getAgreementList, refreshList } },
+      { provide: AnalyticsService, useValue: {} },
+      {
+        provide: AuthService,
+        useValue: { userIs: (one: string) => one === type, isUserLoggedIn: () => true, isUserLoggedIn$: NEVER },
+      },
+      { provide: NavController, useValue: {} },
+      { provide: Phone, useValue: {} },
+      { provide: OverlaysService, useValue: { tellFailure } },
+      { provide: TabsService, useValue: { unreadAgreementCountData: unread } },
+    ],
+  });
+});
+
+async function show() {
+  const fixture = TestBed.createComponent(AgreementListComponent);
+  await fixture.whenStable();
+  const text = async () => {
+    await fixture.whenStable();
+    return (fixture.nativeElement as HTMLElement).textContent!.replace(/\s+/g, ' ');
+  };
+  return { text };
+}
+
+it.each([
+  ['carer', /Aged care.*Mental health/],
+  ['consumer', /My own care.*My own care/],
+])('shows a %s the care that is meant', async (who, expected) => {
+  type = who;
+  expect(await (await show()).text()).toMatch(expected);
+});
+
+it('loads again for each change of the unread count, but not for the first one or the same one', async () => {
+  await show();
+  for (const count of [2, 3, 3]) {
+    unread.next(count);
+    await vi.waitFor(() => expect(getAgreementList).toHaveBeenCalledTimes(count - 1));
+  }
+});
+
+it('keeps its rows when a load fails, and starts no second load beside a running one', async () => {
+  const { text } = await show();
+  getAgreementList.mockRejectedValueOnce([]);
+  refreshList.next();
+  refreshList.next();
+  await vi.waitFor(() => expect(tellFailure).toHaveBeenCalledWith([], 'Unable to retrieve agreement information'));
+  expect(getAgreementList).toHaveBeenCalledTimes(2);
+  expect(await text()).toContain('Person 1');
+});
+
+it('loads once more when an agreement changed while the list was on its way', async () => {
+  const { text } = await show();
+  let arrive!: (list: object) => void;
+  getAgreementList.mockReturnValueOnce(new Promise(resolve => (arrive = resolve)));
+  refreshList.next();
+  getAgreementList.mockResolvedValue(listOf(row('1', 'As it is now')));
+  refreshList.next();
+  arrive(listOf(row('1', 'As it was')));
+  await vi.waitFor(async () => expect(await text()).toContain('As it is now'));
+  expect(getAgreementList).toHaveBeenCalledTimes(3);
+});
+
+it.each([
+  ['carer', /You have no agreements yet.*Agreements can be set up once you reply/],
+  ['consumer', /You have no agreements yet\s*$/],
+])('tells a %s who has none', async (who, expected) => {
+  type = who;
+  getAgreementList.mockResolvedValue(listOf());
+  expect(await (await show()).text()).toMatch(expected);
+});

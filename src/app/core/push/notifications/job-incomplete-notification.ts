@@ -1,7 +1,0 @@
-import { BaseNotification } from './base-notification';
-
-export class JobIncompleteNotification extends BaseNotification {
-  async viewNotification(): Promise<void> {
-    await this.goTo('/tabs/jobs/consumer');
-  }
-}

@@ -1,7 +1,0 @@
-import { BaseNotification } from './base-notification';
-
-export class JobNotification extends BaseNotification {
-  async viewNotification(): Promise<void> {
-    await this.goTo(this.placeOf('/jobs/view', this.item['id']));
-  }
-}

@@ -1,0 +1,100 @@
+import type { Dollars } from '@core/util/money';
+import type { Agreement, EditableAgreement, RateSchedule } from './agreement-record';
+
+/** The client as the steps of an offer need them: from an agreement, a conversation or the person's own record. */
+export interface OfferClient {
+  id: string;
+  uuid?: string | null;
+  firstName?: string | null;
+  displayName?: string | null;
+  accountType?: string | null;
+  avatar?: { small?: string | null } | null;
+  profile?: { typeOfCare?: string | null } | null;
+  ndisAgencyManaged?: boolean | null;
+  disablePerKmTravel?: boolean | null;
+  organisation?: { businessName?: string | null } | null;
+  coordinator?: { truncatedName?: string | null } | null;
+}
+
+export interface OfferJob {
+  id: string;
+  uuid?: string | null;
+  frequency?: string | null;
+}
+
+/**
+ * What the steps of an offer work on: a new offer, which knows little more than its client, or an agreement opened for
+ * editing. No step changes it; what the worker enters travels as `RatesAndTerms`.
+ */
+export type OfferedAgreement = Partial<Omit<EditableAgreement, 'otherUser' | 'job' | 'ndisPlan'>> & {
+  otherUser: OfferClient;
+  job?: OfferJob | null;
+};
+
+/** A rate as step 3 hands it back. */
+export interface OfferedRate {
+  /** Null for a new rate. */
+  id: string | null;
+  rateName: string;
+  rateDescription?: string | null;
+  rateScheduleAttributes: RateSchedule;
+  rateDollars: Dollars;
+  flatRate: boolean;
+  /** A stored rate that the worker removed. */
+  _destroy: boolean;
+  /** The rate's key on this device. */
+  tempRateId?: string | null;
+  /** Only for a client who uses service categories. */
+  budgetSupportTypes?: ServiceCategory[];
+}
+
+export interface ServiceCategory {
+  id: string;
+  name: string;
+  displayName: string;
+  isAdminOnlyType?: boolean;
+}
+
+/** What step 4 closes with. */
+export interface SupportTerms {
+  termsCancellingSessions: string;
+  termsChangingSessions: string;
+  termsMinimumHours: string;
+  termsFeedback: string;
+}
+
+/**
+ * What step 3 closes with, once step 4 has closed: `{ agreement, previous }` go in, this comes back. `previous` is the
+ * result of an earlier round whose sending failed: step 3 starts from its rates and travel, and hands it on to step 4 as
+ * `previous`.
+ */
+export interface RatesAndTerms extends SupportTerms {
+  rates: OfferedRate[];
+  is_travel_expense: boolean | null;
+  per_km_travel_rate: Dollars | null;
+  workerType?: string;
+}
+
+/** The id by which step 3 closes. */
+export const STEP_3_ID = 'agreement-step-3';
+
+/** As the client will see it if they agree: the pending changes stand in the place of the agreement's own values. */
+export function amendInfoFor<Offered extends OfferedAgreement>(agreement: Offered): Offered {
+  const changes = agreement.agreementAmendment;
+  if (!changes) return agreement;
+  const { agreedService, agreementRates, daysAndTimes, jobFrequency, jobOccurrence } = changes;
+  const { expectedStartDate, expectedEndDate, scheduleDescription } = changes;
+  const changed: Partial<Agreement> = {
+    agreedService,
+    agreementRates,
+    daysAndTimes,
+    jobFrequency,
+    jobOccurrence,
+    expectedStartDate,
+    expectedEndDate,
+    scheduleDescription,
+    travelExpenseFlag: changes.travelExpenseFlag ?? null,
+    perKmRateInDollars: changes.perKmRateInDollars ?? null,
+  };
+  return { ...agreement, ...changed };
+}

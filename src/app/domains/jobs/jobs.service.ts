@@ -1,0 +1,258 @@
+import { inject, Service, signal } from '@angular/core';
+import { BehaviorSubject, map, type Observable, Subject } from 'rxjs';
+import { answered, ApiService, type EnumValue, enumValuesDocument } from '@core/api';
+import type {
+  ConvertJobToPublicInput,
+  JobResponseAnswerAttributes,
+  PostedJobClientFilterOptions,
+  PostedJobCreateUpdateInput,
+  UpdatePostedJobStatusInput,
+} from '@core/api/schema.generated';
+import { getWeekdayOptions } from '@core/options/option-lists';
+import { OverlaysService } from '@core/overlays/overlays.service';
+import { notice } from '@core/overlays/plain-alerts';
+import { forgetAtSignOut } from '@core/session';
+import {
+  clientPostedJobsDocument,
+  type ClientPostedJobsQuery,
+  clientPostedJobsServiceCategoriesDocument,
+  type ClientPostedJobsServiceCategoriesQuery,
+  searchDocument,
+  type SearchQuery,
+  type SearchQueryVariables,
+} from './job-lists.generated';
+import {
+  recommendedWorkersDocument as jobMatchesDocument,
+  type RecommendedWorkersQuery as JobMatchesQuery,
+} from './job-matches.generated';
+import {
+  createJobResponseAnswerDocument,
+  type CreateJobResponseAnswerMutation,
+  lastJobResponseAnswersDocument,
+  type LastJobResponseAnswersQuery,
+  postedJobDocument as replyJobModalFieldDocument,
+  type PostedJobQuery as ReplyJobModalFieldQuery,
+} from './job-replies.generated';
+import {
+  convertJobToPublicDocument,
+  postedJobCreateUpdateDocument,
+  updatePostedJobStatusDocument,
+  type UpdatePostedJobStatusMutation,
+} from './job-status.generated';
+import { type TitledFlatJob, type TitledPostedJob, titleOf } from './job-title';
+import { postedJobDocument, type PostedJobQuery } from './posted-job.generated';
+import { calculatedRateDocument, type CalculatedRateQuery, type CalculatedRateQueryVariables } from './rates.generated';
+import { recommendedWorkersDocument, type RecommendedWorkersQuery } from './recommended-workers.generated';
+
+export type PostedJob = NonNullable<PostedJobQuery['postedJob']>;
+/** One that isn't saved yet has no id. */
+export type PrivateJob = Partial<PostedJob>;
+export type ClientPostedJobs = ClientPostedJobsQuery['clientPostedJobs'];
+export type WorkersPostedJobs = SearchQuery['searchJobs'];
+/** What the card of a client's job tells. */
+export type ClientsJob = Omit<ClientPostedJobs['nodes'][number], 'clientFields'>;
+/** A worker with whom a job was shared. */
+export type JobShare = NonNullable<
+  NonNullable<NonNullable<JobMatchesQuery['postedJob']>['clientFields']>['jobShares']
+>[number];
+export type RecommendedWorker = RecommendedWorkersQuery['recommendedWorkers']['workers'][number];
+export type JobRepliedModalFields = NonNullable<
+  NonNullable<NonNullable<ReplyJobModalFieldQuery['postedJob']>['workerFields']>['jobRepliedModalFields']
+>;
+export type JobResponseAnswers = LastJobResponseAnswersQuery['lastJobResponseAnswers'];
+type StoredAnswers = NonNullable<CreateJobResponseAnswerMutation['createJobResponseAnswer']>['jobResponseAnswers'];
+
+/** The one-to-one conversation into which a job is being shared. */
+export interface ConversationToShareJob {
+  name: string;
+  first_name: string;
+  avatar?: string | null;
+  id: string;
+  userid: string;
+  channelUrl: string;
+}
+
+export interface JobReply {
+  message: { to: string; title: string; message: string };
+}
+
+/** Posted jobs for every screen that reads, answers or closes them, and what these screens hand to one another. */
+@Service()
+export class JobsService {
+  private readonly api = inject(ApiService);
+  private readonly overlays = inject(OverlaysService);
+
+  readonly privateJobsObjectEvent = new BehaviorSubject<PrivateJob | null>(null);
+  /** Where the private job will be shared: other chats may be opened meanwhile. */
+  readonly conversationOfPrivateJob = signal<ConversationToShareJob | null>(null);
+  readonly postToLocalWorkersObjectEvent = new BehaviorSubject<PostedJob | null>(null);
+  private readonly canShowJobShareSuccessPage$ = new BehaviorSubject(false);
+  /** The job is being shared as the first message of a new conversation. */
+  firstTimeConversationStarter = false;
+  readonly refreshList = new Subject<void>();
+  conversationToShareJob: ConversationToShareJob | null = null;
+
+  readonly weekDaysOptions = getWeekdayOptions().map(({ name: day }) => ({ shortDay: day.slice(0, 3), day }));
+
+  constructor() {
+    forgetAtSignOut(() => this.forget());
+  }
+
+  /** With the conversation from which the client comes when they begin. */
+  updatePrivateJobsObject(job: PrivateJob | null, conversation?: ConversationToShareJob | null): void {
+    if (conversation) this.conversationOfPrivateJob.set(conversation);
+    this.privateJobsObjectEvent.next(job);
+  }
+
+  updatepostToLocalWorkersObject(job: PostedJob | null): void {
+    this.postToLocalWorkersObjectEvent.next(job);
+  }
+
+  getPrivateJobsObject(): Observable<PrivateJob | null> {
+    return this.privateJobsObjectEvent.asObservable();
+  }
+
+  get showJobShareSuccessPage$(): Observable<boolean> {
+    return this.canShowJobShareSuccessPage$.asObservable();
+  }
+
+  set canShowJobShareSuccessPageSource(canShow: boolean) {
+    this.canShowJobShareSuccessPage$.next(canShow);
+  }
+
+  refreshJobList(): void {
+    this.refreshList.next();
+  }
+
+  async getClientPostedJobs(
+    filters: PostedJobClientFilterOptions[],
+    paging: { first?: number; after?: string | null },
+  ): Promise<ClientPostedJobs> {
+    return (await this.api.gqlQuery(clientPostedJobsDocument, { filters, ...paging })).clientPostedJobs;
+  }
+
+  /** The first page is asked for with an empty `after`. */
+  async getWorkersPostedJobs(variables: SearchQueryVariables): Promise<WorkersPostedJobs> {
+    return (await this.api.gqlQuery(searchDocument, { ...variables })).searchJobs;
+  }
+
+  async getPostedJobDetailsById(id: string | number): Promise<PostedJob | null> {
+    return (await this.api.gqlQuery(postedJobDocument, { id: String(id) })).postedJob;
+  }
+
+  async reply(jobId: string | number, body: JobReply): Promise<unknown> {
+    const answer = this.api.post<{ data: unknown }>(`${pathOf(jobId)}/posted_job_replies.json`, body, { auth: true });
+    const { data } = await answered(answer);
+    this.refreshJobList();
+    return data;
+  }
+
+  async updatePostedJobStatus(
+    { id }: { id: string },
+    attributes: Omit<UpdatePostedJobStatusInput, 'postedJobId'>,
+  ): Promise<UpdatePostedJobStatusMutation['updatePostedJobStatus']> {
+    const postedJobAction = { postedJobId: id, ...attributes };
+    return (await this.api.gqlMutation(updatePostedJobStatusDocument, { postedJobAction })).updatePostedJobStatus;
+  }
+
+  async getJobMatches(jobId: string | number): Promise<JobShare[]> {
+    const { postedJob } = await this.api.gqlQuery(jobMatchesDocument, { jobId: String(jobId) });
+    return postedJob?.clientFields?.jobShares ?? [];
+  }
+
+  /** Why a job was "fulfilled" or "cancelled", in the back end's order. */
+  async getFulfillCancelReasons(prefix: string): Promise<EnumValue[]> {
+    const { __type } = await this.api.gqlQuery(enumValuesDocument, { name: 'PostedJobFulfilCancelReasonOptions' });
+    return (__type?.enumValues ?? []).filter(({ name }) => name.split('_')[0] === prefix);
+  }
+
+  async convertPrivateJobToPublic(input: ConvertJobToPublicInput): Promise<{ id: string } | null> {
+    const variables = { convertJobToPublicInput: input };
+    return (await this.api.gqlMutation(convertJobToPublicDocument, variables)).convertJobToPublic?.postedJob ?? null;
+  }
+
+  async createUpdateRegularOrPrivateJob(input: PostedJobCreateUpdateInput): Promise<{ id: string } | null> {
+    const variables = { postedJobCreateUpdateInput: input };
+    const { postedJobCreateUpdate } = await this.api.gqlMutation(postedJobCreateUpdateDocument, variables);
+    return postedJobCreateUpdate?.postedJob ?? null;
+  }
+
+  generateTitle(job: TitledPostedJob | TitledFlatJob, isPostedJob = false): string {
+    return titleOf(job, isPostedJob);
+  }
+
+  /** Whether the worker is now available for Last Minute jobs stands in the answer, not in what was asked. */
+  setUserAvailability(isAvailable: boolean): Promise<{ response?: boolean } | undefined> {
+    return this.api.post(`/workers/flex_availabilities/enabled.json?value=${isAvailable}`, null, { auth: true });
+  }
+
+  async getNewIncident(jobId: string | number): Promise<{ reason_options: Record<string, string> }> {
+    type Form = { data: { attributes: { reason_options: Record<string, string> } } };
+    const { data } = await answered(this.api.get<Form>(`${pathOf(jobId)}/incidents/new.json`, { auth: true }));
+    return data.attributes;
+  }
+
+  async reportJob(jobId: string | number, reason: string): Promise<unknown> {
+    const body = { incident: { reason } };
+    const answer = this.api.post<{ data: unknown }>(`${pathOf(jobId)}/incidents.json`, body, { auth: true });
+    return (await answered(answer)).data;
+  }
+
+  async getRecommendedWorkers(jobId: string | number): Promise<RecommendedWorker[]> {
+    const { recommendedWorkers } = await this.api.gqlQuery(recommendedWorkersDocument, { jobId: String(jobId) });
+    return recommendedWorkers.workers;
+  }
+
+  async successHandler(action: string): Promise<void> {
+    await this.overlays.alert(notice('Success', `Job was ${action} successfully.`));
+  }
+
+  async errorHandler(action: string): Promise<void> {
+    await this.overlays.alert(notice('Error', `Job could not be ${action}, please retry later.`));
+  }
+
+  /** The days that have a key, whatever it holds; all seven with sessions are named by the first and the last. */
+  getJobSessionTimeSlotsWeekDays(slots: Record<string, unknown[]>): string {
+    const isWholeWeek = this.weekDaysOptions.every(({ day }) => slots[day]?.length);
+    return isWholeWeek ? 'Monday-Sunday' : Object.keys(slots).join(', ');
+  }
+
+  async getServicesList(): Promise<ClientPostedJobsServiceCategoriesQuery['clientPostedJobsServiceCategories']> {
+    const answer = await this.api.gqlQuery(clientPostedJobsServiceCategoriesDocument, {});
+    return answer.clientPostedJobsServiceCategories;
+  }
+
+  async getLMJRates(variables: CalculatedRateQueryVariables): Promise<CalculatedRateQuery['calculatedRate']> {
+    return (await this.api.gqlQuery(calculatedRateDocument, variables)).calculatedRate;
+  }
+
+  /** What the back end wants a worker to read after an application. */
+  async getReplyJobModalField(jobId: string | number): Promise<JobRepliedModalFields | null> {
+    const { postedJob } = await this.api.gqlQuery(replyJobModalFieldDocument, { id: String(jobId) });
+    return postedJob?.workerFields?.jobRepliedModalFields ?? null;
+  }
+
+  getLastJobResponseAnswers$(): Observable<JobResponseAnswers> {
+    return this.api
+      .gqlQuery$(lastJobResponseAnswersDocument, {})
+      .pipe(map(({ lastJobResponseAnswers }) => lastJobResponseAnswers));
+  }
+
+  createJobResponseAnswers$(answers: JobResponseAnswerAttributes[]): Observable<StoredAnswers> {
+    const variables = { CreateJobResponseAnswerInput: { lastJobResponseAnswerAttributes: answers } };
+    return this.api
+      .gqlMutation$(createJobResponseAnswerDocument, variables)
+      .pipe(map(({ createJobResponseAnswer }) => createJobResponseAnswer?.jobResponseAnswers ?? null));
+  }
+
+  private forget(): void {
+    this.privateJobsObjectEvent.next(null);
+    this.conversationOfPrivateJob.set(null);
+    this.postToLocalWorkersObjectEvent.next(null);
+    this.canShowJobShareSuccessPage$.next(false);
+    this.firstTimeConversationStarter = false;
+    this.conversationToShareJob = null;
+  }
+}
+
+const pathOf = (jobId: string | number) => `/api/v1/workers/posted_jobs/${encodeURIComponent(jobId)}`;

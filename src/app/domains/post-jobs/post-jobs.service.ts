@@ -1,0 +1,431 @@
+import { inject, Service, signal } from '@angular/core';
+import { type Params, Router } from '@angular/router';
+import { NavController } from '@ionic/angular/nav-controller';
+import { describeFailure } from '@core/api';
+import { FeatureFlagFacade } from '@core/flags/feature-flag.facade';
+import { type ConversationToShareJob, JobsService } from '../jobs/jobs.service';
+import { OverlaysService } from '@core/overlays/overlays.service';
+import { AnalyticsService, AnalyticsServicesNameEnum } from '@core/services/analytics/analytics.service';
+import { EventTrackingEnum } from '@core/services/analytics/event-tracking-enum';
+import { forgetAtSignOut, injectReloadLuggage } from '@core/session';
+import { jsonRecord } from '@core/util/json-record';
+import { pause } from '@core/util/pause';
+import { StepList } from '@shared/step-frame/step-list';
+import { DraftKeeper } from './draft-keeper';
+import { draftContentOf, type PostJobDraftContent, restoreJob, restoreSteps } from './post-job-draft';
+import { type JobType, type PostJobObject, supportActivityOf, type Tracking } from './post-job-object';
+import { PostJobRequests, type SupportActivity } from './post-job-requests.service';
+import { editSteps, postJobSteps } from './post-job-steps';
+import { askToResume } from './resume-dialog';
+import { type UserDraft, UserDraftService } from './user-draft.service';
+
+const segment = AnalyticsServicesNameEnum.SEGMENT_SERVICE;
+const segmentFlag = 'seeker-segment-simplification';
+const pauseInTypingMs = 1000;
+const loadingMs = 500;
+const home = '/post-jobs/';
+const loadingPage = '/post-jobs/service-selection/loading';
+
+/** On these steps of a new public job the back end says whether it should be several jobs. */
+const splitSteps = ['supportActivities', 'dailyLivingSocialAndCommunity', 'personalCare', 'jobRecommendations'];
+
+export interface RefusedField {
+  formControlName: string;
+  errorMessage: string;
+}
+
+/**
+ * The wizard in which a client writes a job: its steps, and the one record that all pages share. Until the back end has
+ * made the first draft of a public job, the pages stand under "service-selection" and nothing is saved.
+ */
+@Service()
+export class PostJobsService {
+  private readonly router = inject(Router);
+  private readonly navController = inject(NavController);
+  private readonly overlays = inject(OverlaysService);
+  private readonly analytics = inject(AnalyticsService);
+  private readonly flags = inject(FeatureFlagFacade);
+  private readonly jobsService = inject(JobsService);
+  private readonly requests = inject(PostJobRequests);
+  private readonly userDraftService = inject(UserDraftService);
+
+  readonly steps = new StepList(postJobSteps('public'));
+  private readonly job = signal<PostJobObject | null>(null);
+  readonly postJobsObject = this.job.asReadonly();
+  /** How many saves succeeded, for who wants to see one. */
+  readonly saves = signal(0);
+  readonly isAutoSaveFail = signal(false);
+
+  jobType: JobType = 'public';
+  /** A posted job is being changed. */
+  mode: 'edit' | null = null;
+  isSupportActivityFlow = false;
+  supportActivityId: string | null = null;
+  /** For whom a private job is. */
+  workerId: string | null = null;
+  /** Where it will be shared: other chats may be opened meanwhile. */
+  conversation: ConversationToShareJob | null = null;
+  /** A private job that exists already, and only has to be shared. */
+  unsharedJobId: string | null = null;
+  /** What the back end refused when the job was to be posted. */
+  errorHandlingParams: RefusedField[] = [];
+
+  private isOpen = false;
+  private draft = this.keeperOf('public');
+  /** Those of jobs that were left: who comes back soon finds all of it. */
+  private earlierSaves: Promise<unknown> = Promise.resolve();
+  private isFailureTold = false;
+  private pending?: () => PostJobObject;
+  private timer?: ReturnType<typeof setTimeout>;
+
+  constructor() {
+    const luggage = injectReloadLuggage('postJob', () => this.pack());
+    if (luggage && location.pathname.startsWith(home)) this.unpack(luggage);
+    forgetAtSignOut(() => this.leave());
+    document.addEventListener('visibilitychange', () => document.hidden && this.passPendingChanges());
+  }
+
+  get draftId(): string | undefined {
+    return this.draft.id;
+  }
+
+  /** Whether a page of this kind of job can go on, or has to ask for a draft first. */
+  isUnderWay(jobType: JobType): boolean {
+    return this.isOpen && this.jobType === jobType;
+  }
+
+  // The job
+
+  /** Takes the fields that a step changed. */
+  updatePostJobsObject(changes: PostJobObject): void {
+    const job = { ...this.job(), ...changes };
+    this.job.set({ ...job, ...this.getTrackingFromQueryParams(job) });
+    this.saveDraft();
+  }
+
+  /** The same once a person has stopped typing, and at the latest when they leave the page or put the phone away. */
+  updateSoon(changes: () => PostJobObject): void {
+    clearTimeout(this.timer);
+    this.pending = changes;
+    this.timer = setTimeout(() => this.passPendingChanges(), pauseInTypingMs);
+  }
+
+  passPendingChanges(): void {
+    const changes = this.pending;
+    this.dropPendingChanges();
+    if (changes) this.updatePostJobsObject(changes());
+  }
+
+  /** Whether the back end has all of the job by now. */
+  async isSaved(): Promise<boolean> {
+    if (this.draft.isSaving) await this.overlays.busy('Loading...', () => this.draft.settled());
+    return !this.isAutoSaveFail();
+  }
+
+  /** Ends the wizard. A draft stays at the back end. */
+  leave(): void {
+    this.empty('public');
+    this.isOpen = false;
+    this.isSupportActivityFlow = false;
+    this.workerId = null;
+    this.conversation = null;
+  }
+
+  /** A posted job is changed on two pages of their own; nothing of it is kept as a draft. */
+  beginEdit(jobType: JobType): void {
+    this.begin(jobType);
+    this.isSupportActivityFlow = false;
+    this.mode = 'edit';
+    this.steps.build(editSteps());
+  }
+
+  // Entering
+
+  /** For every screen that lets a client post a job: offers the drafts that there are, or opens the first page. */
+  async getDraftJobDetails(jobType: JobType, workerId: string | null = null, tracking: Tracking = {}): Promise<void> {
+    this.begin(jobType);
+    this.workerId = workerId;
+    this.conversation = jobType === 'private' ? this.jobsService.conversationToShareJob : null;
+    try {
+      const drafts = await this.overlays.busy('Loading...', () => this.findDrafts());
+      if (drafts.length) await this.openResumeDialog(drafts, tracking);
+      else await this.openFirstStep(tracking);
+    } catch (failure) {
+      await this.overlays.tellFailure(failure);
+    }
+  }
+
+  /** The address at which a job goes on; undefined when its draft can't be read. */
+  async findNextIncompleteStep(
+    jobType: JobType,
+    draftId: string | null,
+    tracking: Tracking,
+  ): Promise<string | undefined> {
+    this.begin(jobType);
+    if (!draftId) return this.addressOf('supportActivities');
+    this.isSupportActivityFlow = false;
+    try {
+      const openDraft = () => this.openDraft(draftId);
+      const isCovered = this.router.url.startsWith(loadingPage);
+      const draft = await (isCovered ? openDraft() : this.overlays.busy('Loading...', openDraft));
+      if (!draft) return undefined;
+      void this.tellDraftOpened(draft, tracking);
+    } catch (failure) {
+      await this.overlays.tellFailure(failure);
+      return undefined;
+    }
+    const open = this.steps.firstOpen();
+    return open && this.addressOf(open.key);
+  }
+
+  async checkSeekerSegmentTrackingPlanFeatureFlag(): Promise<boolean> {
+    return !!(await this.flags.isFeatureEnabled([segmentFlag]))[segmentFlag];
+  }
+
+  // From step to step
+
+  /** On a new public job's first steps the back end is asked before. */
+  async redirectToNextStep(step: string): Promise<void> {
+    this.passPendingChanges();
+    this.isFailureTold = false;
+    if (splitSteps.includes(step) && this.isSupportActivityFlow) await this.checkJobEligibleForSplit(step);
+    else await this.navigateToNextStep(step);
+  }
+
+  async redirectToPreviousStep(step: string): Promise<void> {
+    this.passPendingChanges();
+    const previous = this.steps.previous(step);
+    if (previous) await this.navController.navigateBack(this.addressOf(previous.key));
+  }
+
+  /** Hidden steps count as not done. */
+  showSteps(steps: Record<string, boolean>): void {
+    for (const [key, isShown] of Object.entries(steps)) {
+      this.steps.update(key, isShown ? { isShown } : { isShown, isDone: false });
+    }
+  }
+
+  addressOf(step: string): string {
+    const { address } = this.steps.steps().find(({ key }) => key === step)!;
+    return `/post-jobs/${this.isSupportActivityFlow ? 'service-selection' : `add-job/${this.jobType}`}/${address}`;
+  }
+
+  /** Where a page stands now; the one before it when it is hidden. */
+  findAddress(address: string): string {
+    const step = this.steps.steps().find(step => step.address === address)!;
+    return this.addressOf((step.isShown ? step : (this.steps.previous(step.key) ?? step)).key);
+  }
+
+  /** Once the job is posted. */
+  deleteDraft(): Promise<void> {
+    this.dropPendingChanges();
+    return this.draft.delete();
+  }
+
+  private begin(jobType: JobType): void {
+    this.empty(jobType);
+    this.steps.build(postJobSteps(jobType));
+    this.isOpen = true;
+  }
+
+  /** The steps stay: the last page may still be in sight. */
+  private empty(jobType: JobType): void {
+    this.dropPendingChanges();
+    this.jobType = jobType;
+    this.mode = null;
+    this.isSupportActivityFlow = jobType === 'public';
+    this.supportActivityId = null;
+    this.unsharedJobId = null;
+    this.errorHandlingParams = [];
+    this.earlierSaves = Promise.all([this.earlierSaves, this.draft.settled()]);
+    this.draft = this.keeperOf(jobType);
+    this.job.set(null);
+    this.isAutoSaveFail.set(false);
+  }
+
+  private async openFirstStep(tracking: Tracking): Promise<void> {
+    await this.navigate(this.addressOf('supportActivities'), { ...tracking, draftId: null });
+  }
+
+  private async openResumeDialog(drafts: UserDraft[], tracking: Tracking): Promise<void> {
+    const role = await askToResume(this.overlays, this.jobType, drafts.length);
+    if (role === 'start') {
+      await this.dropDraft(drafts.at(-1)!);
+      await this.openFirstStep(tracking);
+    } else if (role === 'resume' && drafts.length > 1) {
+      await this.navigate('/tabs/jobs/consumer', tracking);
+    } else if (role === 'resume') {
+      const draftId = drafts[0]!.id;
+      await this.navigate(`/post-jobs/add-job/${this.jobType}/next-incomplete-step`, { ...tracking, draftId });
+    }
+  }
+
+  /** A client has one private draft, which a new job replaces. Public ones stay: the back end knows none of that kind. */
+  private async dropDraft({ id }: UserDraft): Promise<void> {
+    const kind = this.jobType === 'private' ? 'postedJobPrivate' : 'postedJob';
+    try {
+      const deleted = await this.userDraftService.createUpdateDeleteUserDraft({
+        action: 'delete',
+        attributes: { kind },
+      });
+      if (deleted && !(await this.checkSeekerSegmentTrackingPlanFeatureFlag()))
+        this.analytics.track('client_jobpost_autosaveclear', { draftId: id }, segment);
+    } catch (failure) {
+      await this.overlays.tellFailure(failure);
+    }
+  }
+
+  private async findDrafts(): Promise<UserDraft[]> {
+    const { kind } = this.draft;
+    await this.earlierSaves;
+    if (this.jobType === 'public') return this.userDraftService.retrieveDrafts(kind);
+    return [await this.userDraftService.retrieveDraft(kind)].filter(draft => draft !== null);
+  }
+
+  private async openDraft(id: string): Promise<UserDraft | null> {
+    await this.earlierSaves;
+    const draft = await this.userDraftService.retrieveDraft(this.draft.kind, id);
+    if (draft) await this.loadDraft(draft);
+    return draft;
+  }
+
+  private async loadDraft({ id, content }: UserDraft): Promise<void> {
+    const [dailyLiving, personalCare] = await Promise.all([
+      this.requests.getServiceCategories('daily_living'),
+      this.requests.getServiceCategories('personal_care'),
+    ]);
+    const kept = { jobObj: {}, ...jsonRecord(content) } as PostJobDraftContent;
+    const known = { dailyLiving: dailyLiving.map(({ id }) => id), personalCare: personalCare.map(({ id }) => id) };
+    this.draft = this.keeperOf(this.jobType, id);
+    this.steps.build(restoreSteps(kept, this.jobType));
+    this.updatePostJobsObject(restoreJob(kept, this.jobType, known));
+  }
+
+  private async tellDraftOpened({ id }: UserDraft, { scheduledEventDerivedUniqueId }: Tracking): Promise<void> {
+    if (await this.checkSeekerSegmentTrackingPlanFeatureFlag()) {
+      const properties = { job_source: 'draft', draft_id: id, event_id: scheduledEventDerivedUniqueId };
+      this.analytics.track(EventTrackingEnum.JOBPOST_STARTED, properties, segment);
+    } else this.analytics.track('client_jobpost_autosaveload', { draftId: id }, segment);
+  }
+
+  private async navigateToNextStep(step: string): Promise<void> {
+    const next = this.steps.next(step);
+    if (!next) return;
+    this.steps.update(step, { isDone: true });
+    this.saveDraft();
+    await this.navigate(this.addressOf(next.key));
+  }
+
+  /** Ends in the next step, or in the drafts that the back end has made of the answers. */
+  private async checkJobEligibleForSplit(step: string): Promise<void> {
+    const job = this.job() ?? {};
+    let activity: SupportActivity | null = null;
+    let failure: unknown;
+    try {
+      activity = await this.overlays.busy('Loading...', () =>
+        this.requests.updateSupportActivity(supportActivityOf(job, this.supportActivityId)),
+      );
+    } catch (reason) {
+      failure = reason;
+      console.error('The back end could not say whether to split the job:', describeFailure(reason));
+    }
+    this.supportActivityId = activity?.id ?? this.supportActivityId;
+    const canSplit = !!activity?.canSplit;
+    this.steps.update('jobRecommendations', { isShown: canSplit });
+    const { basic_social, basic_personal } = job.supportActivities ?? {};
+    const hasServices = step === 'supportActivities' && (basic_social || basic_personal);
+    if ((canSplit && step !== 'jobRecommendations') || hasServices) return this.navigateToNextStep(step);
+
+    const [draft] = activity?.userDrafts.nodes ?? [];
+    if (!draft) return this.overlays.tellFailure(failure);
+    if (step === 'jobRecommendations' && job.has_split) {
+      const { supportActivityId } = this;
+      this.leave();
+      await this.navController.navigateRoot('/post-jobs/success', { state: { supportActivityId } });
+      return;
+    }
+    await this.navigate(loadingPage);
+    await pause(loadingMs);
+    await this.navigate('/post-jobs/add-job/public/next-incomplete-step', { draftId: draft.id }, true);
+  }
+
+  private saveDraft(): void {
+    const job = this.job();
+    if (!job || job.id || this.unsharedJobId || this.isSupportActivityFlow) return;
+    this.draft.save(draftContentOf(job, this.jobType, this.steps.firstOpen()));
+  }
+
+  private keeperOf(jobType: JobType, id?: string): DraftKeeper {
+    const outcome = {
+      saved: () => {
+        if (this.draft !== keeper) return;
+        this.isAutoSaveFail.set(false);
+        this.isFailureTold = false;
+        this.saves.update(count => count + 1);
+      },
+      // Not at each pause in typing: once, and again when the person goes on.
+      failed: (failure: unknown) => {
+        if (this.draft !== keeper) return void this.overlays.tellFailure(failure);
+        this.isAutoSaveFail.set(true);
+        if (!this.isFailureTold) void this.overlays.tellFailure(failure);
+        this.isFailureTold = true;
+      },
+    };
+    const kind = jobType === 'private' ? 'postedJobPrivate' : 'postedJobPublic';
+    const keeper = new DraftKeeper(this.userDraftService, outcome, kind, id);
+    return keeper;
+  }
+
+  private getTrackingFromQueryParams({ source, origin, scheduledEventDerivedUniqueId }: Tracking): Tracking {
+    const query = this.router.parseUrl(this.router.url).queryParamMap;
+    return {
+      source: source || query.get('source'),
+      origin: origin || query.get('origin'),
+      scheduledEventDerivedUniqueId:
+        query.get('scheduledEventDerivedUniqueId') ?? scheduledEventDerivedUniqueId ?? null,
+    };
+  }
+
+  private async navigate(address: string, queryParams: Params = {}, replaceUrl = false): Promise<void> {
+    await this.navController.navigateForward([address], { queryParams, queryParamsHandling: 'merge', replaceUrl });
+  }
+
+  private dropPendingChanges(): void {
+    clearTimeout(this.timer);
+    this.pending = undefined;
+  }
+
+  /** The wizard as it is, for when its page loads anew. */
+  private pack(): Luggage | undefined {
+    this.passPendingChanges();
+    if (!this.isOpen || !this.router.url.startsWith(home)) return undefined;
+    const state = Object.fromEntries(lasting.map(name => [name, this[name]])) as Luggage['state'];
+    return { state, draftId: this.draftId, steps: [...this.steps.steps()], job: this.job() };
+  }
+
+  private unpack({ state, draftId, steps, job }: Luggage): void {
+    Object.assign(this, state);
+    this.draft = this.keeperOf(this.jobType, draftId);
+    this.steps.build(steps);
+    this.job.set(job);
+    this.isOpen = true;
+    this.saveDraft(); // what was on its way when the page went may not have arrived
+  }
+}
+
+const lasting = [
+  'jobType',
+  'mode',
+  'isSupportActivityFlow',
+  'supportActivityId',
+  'workerId',
+  'conversation',
+  'unsharedJobId',
+] as const;
+
+interface Luggage {
+  state: Pick<PostJobsService, (typeof lasting)[number]>;
+  draftId?: string;
+  steps: ReturnType<typeof postJobSteps>;
+  job: PostJobObject | null;
+}

@@ -1,0 +1,206 @@
+import { inject, Service } from '@angular/core';
+import { Subject } from 'rxjs';
+import { answered, ApiService } from '@core/api';
+import { OverlaysService } from '@core/overlays/overlays.service';
+import { AnalyticsService, AnalyticsServicesNameEnum } from '@core/services/analytics/analytics.service';
+import { AuthService } from '@core/session';
+import type { InvitedIn } from './invited-in';
+import { type AttendeeRoles, getAttendeeRoles, type ScheduledEvent } from './planned-session';
+import {
+  PublicHolidaysDocument,
+  type PublicHolidaysQuery,
+  scheduledEventDocument,
+  type ScheduledEventQuery,
+  scheduledEventsByDateRangeDocument,
+  scheduledEventsDocument,
+} from './scheduling.generated';
+import type { SessionAction, SessionAnalyticsEvent } from './session-actions';
+import {
+  acceptScheduledEventRescheduleRequestDocument,
+  cancelScheduledEventDocument,
+  createScheduledEventDocument,
+  createScheduledEventRescheduleRequestDocument,
+  createSessionsFromAgreementDocument,
+  declineScheduledEventRescheduleRequestDocument,
+  deleteScheduledEventRescheduleRequestDocument,
+  replaceSessionsFromAgreementDocument,
+  type ScheduledEventAttributes,
+  type ScheduledEventEditOptions,
+  type ScheduledEventRescheduleRequestAttributes,
+  type ScheduledEventRsvpUpdate,
+  updateScheduledEventDocument,
+  type UpdateScheduledEventInput,
+  updateScheduledEventNotifySecondsDocument,
+  type UpdateScheduledEventNotifySecondsInput,
+  updateScheduledEventRsvpDocument,
+  type WrittenEventFragment,
+} from './session-changes.generated';
+import { dayGroupData, days, eachMonthOptions, recurrenceType, weekOptions } from './session-choices';
+import { parseRecurrenceDetail } from './session-detail';
+import {
+  getSummaryForEventCancelledOrDeclined,
+  getSummaryNotScheduledByMe,
+  getSummaryScheduledByMe,
+} from './session-status';
+import { getWeekDays } from './week-days';
+
+export type PublicHoliday = NonNullable<PublicHolidaysQuery['publicHolidays']>[number];
+export type ScheduledEventRecord = ScheduledEventQuery['scheduledEvent'];
+type ChangedSession = WrittenEventFragment & { scheduledEventAttendees: { user: { id: string } }[] | null };
+
+/** Every question about planned sessions goes through here. Nothing is kept: whoever shows sessions asks anew. */
+@Service()
+export class SchedulingService {
+  private readonly api = inject(ApiService);
+  private readonly auth = inject(AuthService);
+
+  private readonly analytics = inject(AnalyticsService);
+  private readonly overlays = inject(OverlaysService);
+
+  private readonly refreshScheduledEvents$ = new Subject<void>();
+  private readonly closeWaitingForReplyModal$ = new Subject<void>();
+
+  readonly recurrenceType = recurrenceType;
+  readonly dayGroupData = dayGroupData;
+  readonly weekOptions = weekOptions;
+  readonly days = days;
+  readonly eachMonthOptions = eachMonthOptions;
+
+  readonly parseRecurrenceDetail = parseRecurrenceDetail;
+  readonly getWeekDays = getWeekDays;
+  readonly getSummaryScheduledByMe = getSummaryScheduledByMe;
+  readonly getSummaryNotScheduledByMe = getSummaryNotScheduledByMe;
+  readonly getSummaryForEventCancelledOrDeclined = getSummaryForEventCancelledOrDeclined;
+
+  /** A session has changed on this phone. */
+  readonly onRefreshScheduledEvents = () => this.refreshScheduledEvents$.asObservable();
+
+  refreshEvents(): void {
+    this.refreshScheduledEvents$.next();
+  }
+
+  /** The list of what waits for an answer is to close. */
+  readonly onActionCloseWaitingFroReplyModal = () => this.closeWaitingForReplyModal$.asObservable();
+
+  closeWaitingModal(): void {
+    this.closeWaitingForReplyModal$.next();
+  }
+
+  async getScheduleEventDetail(derivedUniqueId: string): Promise<ScheduledEventRecord> {
+    return (await this.api.gqlQuery(scheduledEventDocument, { derivedUniqueId })).scheduledEvent;
+  }
+
+  /** From and to as the back end takes them: see `toUtcText`. What the person declined is left out. */
+  async getScheduledEventsByDateRange(fromDatetime: string, toDatetime: string) {
+    const answer = await this.api.gqlQuery(scheduledEventsByDateRangeDocument, { fromDatetime, toDatetime });
+    const range = answer.scheduledEventsByDateRange;
+    return { ...range, scheduledEvents: this.removeUserDeclinedEvents(range?.scheduledEvents ?? []) };
+  }
+
+  /** What is still to come, or only what waits for the person's answer. */
+  async getScheduledEvents(withResponded: boolean) {
+    return (await this.api.gqlQuery(scheduledEventsDocument, { notResponded: !withResponded })).scheduledEvents?.nodes;
+  }
+
+  async getPublicHolidayByDateRange(fromDateTime: string, toDateTime: string): Promise<PublicHoliday[] | null> {
+    return (await this.api.gqlQuery(PublicHolidaysDocument, { fromDateTime, toDateTime })).publicHolidays;
+  }
+
+  async checkScheduledEventsExists(): Promise<boolean> {
+    const answer = this.api.get<{ scheduled_events_exists: boolean }>('/scheduled_events/exists', { auth: true });
+    return (await answered(answer)).scheduled_events_exists;
+  }
+
+  removeUserDeclinedEvents<Event extends ScheduledEvent>(events: Event[]): Event[] {
+    return events.filter(event => this.getAttendeesAndScheduleByMe(event).currentAttendee?.rsvp !== 'no');
+  }
+
+  getAttendeesAndScheduleByMe(event: ScheduledEvent): AttendeeRoles {
+    return getAttendeeRoles(event, this.auth.getUser()?.custom.id);
+  }
+
+  async createScheduleEvent(ScheduledEventAttributes: ScheduledEventAttributes) {
+    const answer = await this.api.gqlMutation(createScheduledEventDocument, { ScheduledEventAttributes });
+    return answer.createScheduledEvent?.scheduledEvent;
+  }
+
+  /** The answer can name the session by another key. */
+  async updateScheduledEvent(UpdateScheduledEventInput: UpdateScheduledEventInput) {
+    const answer = await this.api.gqlMutation(updateScheduledEventDocument, { UpdateScheduledEventInput });
+    return answer.updateScheduledEvent?.scheduledEvent;
+  }
+
+  async updateScheduledEventRsvp(derivedUniqueId: string, attributes: ScheduledEventRsvpUpdate) {
+    const answer = await this.api.gqlMutation(updateScheduledEventRsvpDocument, { derivedUniqueId, attributes });
+    return answer.updateScheduledEventRsvp?.scheduledEvent;
+  }
+
+  /** Out of both calendars. */
+  async deleteScheduledEvent(derivedUniqueId: string, editOption: ScheduledEventEditOptions) {
+    const answer = await this.api.gqlMutation(cancelScheduledEventDocument, { derivedUniqueId, editOption });
+    return answer.cancelScheduledEvent;
+  }
+
+  async updateScheduledEventNotifySeconds(
+    UpdateScheduledEventNotifySecondsInput: UpdateScheduledEventNotifySecondsInput,
+  ) {
+    const variables = { UpdateScheduledEventNotifySecondsInput };
+    const answer = await this.api.gqlMutation(updateScheduledEventNotifySecondsDocument, variables);
+    return answer.updateScheduledEventNotifySeconds?.scheduledEvent;
+  }
+
+  async createRescheduleRequest(attribute: ScheduledEventRescheduleRequestAttributes) {
+    const answer = await this.api.gqlMutation(createScheduledEventRescheduleRequestDocument, { attribute });
+    return answer.createScheduledEventRescheduleRequest?.scheduledEventRescheduleRequest;
+  }
+
+  /** The answer names the session at its new time. */
+  async acceptRescheduleRequest(id: string) {
+    const answer = await this.api.gqlMutation(acceptScheduledEventRescheduleRequestDocument, { id });
+    return answer.acceptScheduledEventRescheduleRequest?.scheduledEvent;
+  }
+
+  async declineRescheduleRequest(id: string, declineReason: string) {
+    const variables = { id, declineReason };
+    const answer = await this.api.gqlMutation(declineScheduledEventRescheduleRequestDocument, variables);
+    return answer.declineScheduledEventRescheduleRequest;
+  }
+
+  async deleteScheduledEventRescheduleRequest(id: string) {
+    const answer = await this.api.gqlMutation(deleteScheduledEventRescheduleRequestDocument, { id });
+    return answer.deleteScheduledEventRescheduleRequest;
+  }
+
+  async replaceSessionsFromAgreement(id: string) {
+    const answer = await this.api.gqlMutation(replaceSessionsFromAgreementDocument, { id });
+    return answer.replaceSessionsFromAgreement?.status;
+  }
+
+  async createSessionsFromAgreement(id: string) {
+    const answer = await this.api.gqlMutation(createSessionsFromAgreementDocument, { id });
+    return answer.createSessionsFromAgreement?.status;
+  }
+
+  async openSessionGuidanceModal(): Promise<void> {
+    const { PlanSessionGuidanceComponent } = await import('@pages/scheduling/help/plan-session-guidance.component');
+    await this.overlays.modal({ component: PlanSessionGuidanceComponent, cssClass: 'fullpage-modal' });
+  }
+
+  readonly rsvpErrorMessage = (verb: SessionAction) => `Can't ${verb} the planned session. Please try again later.`;
+
+  /** Told of both people. */
+  sendSegmentEvent(event: SessionAnalyticsEvent, session?: ChangedSession | null, source?: InvitedIn): void {
+    for (const { user } of session?.scheduledEventAttendees ?? []) {
+      const properties = {
+        agreement_id: session!.agreementId,
+        event_id: session!.derivedUniqueId,
+        ...(source && { source }),
+        occurrence: session!.isRecurring ? 'recurring' : 'one-off',
+        occurrence_start: session!.startingAt,
+        request_status: null,
+        user_id: user.id,
+      };
+      this.analytics.track(event, properties, AnalyticsServicesNameEnum.SEGMENT_SERVICE);
+    }
+  }
+}
