@@ -37,7 +37,7 @@ export abstract class BasePage {
   private readonly asking = new SingleFlight();
   private readonly closeOwnModal = injectCloseOwnModal();
 
-  constructor(public pageName: string) {}
+  constructor(public pageName = '') {}
 
   ionViewDidLeave(): void {
     this.unsubscribe.next();

@@ -3,9 +3,19 @@ import { filter, from, type Observable, pairwise, ReplaySubject, switchMap, take
 import { type FeatureFlagAttributes, FeatureFlagFacade } from '../flags/feature-flag.facade';
 import { AuthService } from '../session';
 import { pause } from '../util/pause';
-import { type AlertOptions, type Dismissal, type ModalOptions, OverlaysService } from './overlays.service';
+import type { InputsOf } from './own-modal';
+import { type AlertOptions, type Dismissal, type Ending, type ModalOptions, OverlaysService } from './overlays.service';
 
-export type DialogOptions = ModalOptions | AlertOptions;
+interface FlagsFirst {
+  /** Asked for before the dialog opens, which gets their values as `featureFlags`. */
+  resolveFeatureFlags?: { featureKeys?: string[]; attributes?: FeatureFlagAttributes };
+}
+
+type QueuedModal<Dialog> = Omit<ModalOptions<Dialog>, 'componentProps'> & {
+  componentProps?: unknown extends Dialog ? object : InputsOf<Dialog> & FlagsFirst;
+};
+
+export type DialogOptions<Dialog = unknown> = QueuedModal<Dialog> | AlertOptions;
 
 interface Entry {
   options: DialogOptions;
@@ -44,23 +54,28 @@ export class ModalDialogService {
    * Opens the dialog when its turn comes. The stream gives its result at the moment of closing. With a key there is at
    * most one of its kind: while that waits or is open, asking again only gives its result.
    */
-  addDialogToQueue<Result = unknown>(options: DialogOptions, key?: string): Observable<Dismissal<Result>> {
+  addDialogToQueue<Result = never, Dialog = unknown>(
+    options: DialogOptions<Dialog>,
+    key?: string,
+  ): Observable<Dismissal<Ending<Result, Dialog>>> {
     const { current, waiting } = this.queue;
     const standing = key && [current, ...waiting].find(entry => entry?.key === key);
-    if (standing) return standing.result as Observable<Dismissal<Result>>;
+    if (standing) return standing.result as Observable<Dismissal<Ending<Result, Dialog>>>;
     const entry: Entry = { options, key, result: new ReplaySubject(1) };
     this.queue.waiting.push(entry);
     if (!this.queue.current) void this.work(this.queue);
-    return entry.result as Observable<Dismissal<Result>>;
+    return entry.result as Observable<Dismissal<Ending<Result, Dialog>>>;
   }
 
   /** Opens the dialog at once, over whatever is open. */
-  openDialog<Result = unknown>(options: DialogOptions): Observable<Dismissal<Result>> {
-    const result = new ReplaySubject<Dismissal<Result>>(1);
+  openDialog<Result = never, Dialog = unknown>(
+    options: DialogOptions<Dialog>,
+  ): Observable<Dismissal<Ending<Result, Dialog>>> {
+    const result = new ReplaySubject<Dismissal<Ending<Result, Dialog>>>(1);
     from(this.prepare(options))
       .pipe(
         takeUntil(this.signOuts$),
-        switchMap(ready => this.open<Result>(ready)),
+        switchMap(ready => this.open<Ending<Result, Dialog>>(ready)),
       )
       .subscribe(result);
     return result;
@@ -97,21 +112,20 @@ export class ModalDialogService {
   }
 
   private async open<Result>(options: DialogOptions): Promise<Dismissal<Result>> {
-    const overlay =
-      'component' in options ? await this.overlays.modal<Result>(options) : await this.overlays.alert<Result>(options);
-    return overlay.closed;
+    const isModal = 'component' in options;
+    const overlay = isModal ? await this.overlays.modal(options) : await this.overlays.alert(options);
+    return overlay.closed as Promise<Dismissal<Result>>;
   }
 
   /** Fetches what the dialog needs. A modal that names its feature flags gets their values, whatever these are. */
   private async prepare(options: DialogOptions): Promise<DialogOptions> {
     await this.overlays.load();
     if (!('component' in options)) return options;
-    const { resolveFeatureFlags, ...componentProps } = (options.componentProps ?? {}) as {
-      resolveFeatureFlags?: { featureKeys?: string[]; attributes?: FeatureFlagAttributes };
-    };
+    const { resolveFeatureFlags, ...componentProps } = (options.componentProps ?? {}) as FlagsFirst;
     if (!resolveFeatureFlags?.featureKeys) return options;
     const { featureKeys, attributes } = resolveFeatureFlags;
     const featureFlags = await this.featureFlagFacade.isFeatureEnabled(featureKeys, attributes);
-    return { ...options, componentProps: { ...componentProps, featureFlags } };
+    const props: object = { ...componentProps, featureFlags };
+    return { ...options, componentProps: props };
   }
 }

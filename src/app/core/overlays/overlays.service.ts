@@ -13,6 +13,7 @@ import { once } from '../util/once';
 import { Turns } from '../util/turns';
 import { type Text, toMessage } from './markup';
 import type { OverlayControllers } from './overlay-controllers';
+import type { InputsOf, ResultOf } from './own-modal';
 import { notice } from './plain-alerts';
 import { actionFailed } from './texts';
 
@@ -38,13 +39,18 @@ export interface Question {
   mood?: Mood;
 }
 
-export interface ModalOptions extends Omit<KitModalOptions, 'component'> {
-  component: Type<unknown>;
+export interface ModalOptions<Dialog = unknown> extends Omit<KitModalOptions, 'component' | 'componentProps'> {
+  component: Type<Dialog>;
+  componentProps?: InputsOf<Dialog>;
 }
 
-export interface PopoverOptions extends Omit<KitPopoverOptions, 'component'> {
-  component: Type<unknown>;
+export interface PopoverOptions<Dialog = unknown> extends Omit<KitPopoverOptions, 'component' | 'componentProps'> {
+  component: Type<Dialog>;
+  componentProps?: InputsOf<Dialog>;
 }
+
+/** A result that the caller names holds over that of the dialog's class. */
+export type Ending<Result, Dialog> = [Result] extends [never] ? ResultOf<Dialog> : Result;
 
 /** A title may say it all. */
 interface TitledText {
@@ -125,16 +131,21 @@ export class OverlaysService {
     return (await alert.closed).role === 'confirm';
   }
 
-  async modal<Result = unknown>(options: ModalOptions): Promise<OpenOverlay<Result, HTMLIonModalElement>> {
+  /** The dialog's own class tells what it takes and what it ends with. */
+  async modal<Result = never, Dialog = unknown>(
+    options: ModalOptions<Dialog>,
+  ): Promise<OpenOverlay<Ending<Result, Dialog>, HTMLIonModalElement>> {
     const { modals } = await this.load();
     const modal = await modals.create(options);
     const dialog = modal.shadowRoot?.querySelector('.modal-wrapper');
     dialog?.removeAttribute('aria-modal');
     nameByHeading(modal, dialog);
-    return this.present<Result, HTMLIonModalElement>(modal);
+    return this.present<Ending<Result, Dialog>, HTMLIonModalElement>(modal);
   }
 
-  async popover<Result = unknown>(options: PopoverOptions): Promise<OpenOverlay<Result, HTMLIonPopoverElement>> {
+  async popover<Result = unknown, Dialog = unknown>(
+    options: PopoverOptions<Dialog>,
+  ): Promise<OpenOverlay<Result, HTMLIonPopoverElement>> {
     const { popovers } = await this.load();
     const popover = await popovers.create({
       ...options,

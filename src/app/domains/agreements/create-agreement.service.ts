@@ -1,4 +1,4 @@
-import { inject, Service } from '@angular/core';
+import { inject, Service, type Type } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import type { ConversationRecord } from '../chat/conversation-record';
 import { ConsumersService, type OpenJob } from '../clients/consumers.service';
@@ -58,7 +58,7 @@ export class CreateAgreementService {
   }
 
   async wizardOn(agreement: OfferedAgreement, jobs: OpenJob[]) {
-    const component = jobs.length
+    const component: Type<unknown> = jobs.length
       ? (await import('@pages/agreements/offer/agreement-form-step1.component')).AgreementFormStep1Component
       : (await import('@pages/agreements/offer/agreement-form-step2.component')).AgreementFormStep2Component;
     return { component, componentProps: { agreement, jobs } };

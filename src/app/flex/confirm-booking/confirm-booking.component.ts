@@ -39,7 +39,7 @@ export class ConfirmBookingComponent {
   private readonly closeModal = injectCloseOwnModal();
   private readonly flight = new SingleFlight();
 
-  readonly name = input<string>();
+  readonly name = input<string | null>();
   readonly jobId = input<string>();
   readonly user_id = input<string>();
   readonly avatar = input<Avatar | null>();

@@ -126,6 +126,6 @@ export class SessionModalsService {
 
   private async open<Result>(component: Type<unknown>, componentProps: object): Promise<Result | undefined> {
     const modal = await this.overlays.modal<Result>({ component, cssClass: 'fullpage-modal', componentProps });
-    return (await modal.closed).data;
+    return (await modal.closed).data as Result | undefined;
   }
 }

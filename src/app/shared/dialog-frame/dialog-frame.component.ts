@@ -1,31 +1,44 @@
-import { booleanAttribute, Component, input } from '@angular/core';
+import { booleanAttribute, Component, computed, input } from '@angular/core';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonHeader } from '@ionic/angular/ion-header';
+import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
 import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { ModalBackComponent } from '../modal-back/modal-back.component';
 
 /**
  * The frame of a dialog that fills the screen. One with a title leads back from there; one without begins with a heading
- * of its own and has a cross. What carries the class `buttons` stands in the footer.
+ * of its own and has a cross. What has the slot "end" stands in the header, what is marked with `below` under it, and
+ * what carries the class `buttons` in the footer.
  */
 @Component({
   selector: 'app-dialog-frame',
-  imports: [IonButtons, IonContent, IonFooter, IonHeader, IonTitle, IonToolbar, ModalBackComponent],
+  imports: [IonButtons, IonContent, IonFooter, IonHeader, IonProgressBar, IonTitle, IonToolbar, ModalBackComponent],
   template: `
     <ion-header [class.ion-no-border]="!title()">
       <ion-toolbar [color]="color()">
-        @if (title(); as text) {
+        @if (exit() === 'back') {
           <ion-buttons slot="start"><app-modal-back [leave]="leave()" /></ion-buttons>
+        }
+        @if (title(); as text) {
           <ion-title
-            ><h1>{{ text }}</h1></ion-title
-          >
-        } @else {
+            ><h1>{{ text }}</h1>
+            @if (subtitle(); as text) {
+              <small>{{ text }}</small>
+            }
+          </ion-title>
+        }
+        <ng-content select="[slot=end]" />
+        @if (exit() === 'close') {
           <ion-buttons slot="end"><app-modal-back icon="zv-close" ariaLabel="close" [leave]="leave()" /></ion-buttons>
         }
+        @if (isLoading()) {
+          <ion-progress-bar type="indeterminate" aria-label="Loading" />
+        }
       </ion-toolbar>
+      <ng-content select="[below]" />
     </ion-header>
     <ion-content [class.ion-padding]="!isEdgeToEdge()" [color]="color()">
       <!-- Focusable, so that it scrolls by keyboard. -->
@@ -44,8 +57,14 @@ import { ModalBackComponent } from '../modal-back/modal-back.component';
 })
 export class DialogFrameComponent {
   readonly title = input<string>();
+  readonly subtitle = input<string | null>();
   readonly color = input('white-0');
   readonly isEdgeToEdge = input(false, { transform: booleanAttribute });
+  readonly isLoading = input(false, { transform: booleanAttribute });
+  /** An arrow, a cross, or "none" where only the buttons end it. */
+  readonly wayOut = input<'back' | 'close' | 'none'>();
   /** What the way out does in place of closing the dialog. */
   readonly leave = input<() => unknown>();
+
+  protected readonly exit = computed(() => this.wayOut() ?? (this.title() ? 'back' : 'close'));
 }

@@ -1,36 +1,62 @@
 import { booleanAttribute, Component, input } from '@angular/core';
 import { IonBackButton } from '@ionic/angular/ion-back-button';
+import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
 import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { IonIcon } from '../icons/icon.component';
 
-/** The header of a page that was opened from another: the way back, its name, and `ion-buttons` of its own. */
+/**
+ * The header of a page: the way back, its name, and what has the slot "end" beside them. A toolbar of tabs and whatever
+ * is marked with `below` stand under them.
+ */
 @Component({
   selector: 'app-page-header',
-  imports: [IonBackButton, IonButtons, IonHeader, IonProgressBar, IonTitle, IonToolbar],
+  imports: [IonBackButton, IonButton, IonButtons, IonHeader, IonIcon, IonProgressBar, IonTitle, IonToolbar],
   template: `
     <ion-header>
       <ion-toolbar>
-        <ion-buttons slot="start">
-          <ion-back-button aria-label="back" icon="zv-arrow-ios-backward" text="" [defaultHref]="backTo()" />
-        </ion-buttons>
+        @if (leave() || backTo()) {
+          <ion-buttons slot="start">
+            @if (leave(); as leave) {
+              <ion-button [attr.aria-label]="backLabel()" (click)="leave()">
+                <ion-icon slot="icon-only" name="zv-arrow-ios-backward" aria-hidden="true" />
+              </ion-button>
+            } @else {
+              <ion-back-button
+                icon="zv-arrow-ios-backward"
+                text=""
+                [attr.aria-label]="backLabel()"
+                [defaultHref]="backTo()"
+              />
+            }
+          </ion-buttons>
+        }
         <ion-title
-          ><h1>{{ title() }}</h1></ion-title
-        >
-        <ng-content select="ion-buttons" />
+          ><h1>{{ title() }}</h1>
+          @if (subtitle(); as text) {
+            <small>{{ text }}</small>
+          }
+        </ion-title>
+        <ng-content select="ion-buttons, [slot=end]" />
         @if (isLoading()) {
           <ion-progress-bar type="indeterminate" aria-label="Loading" />
         }
       </ion-toolbar>
+      <ng-content select="ion-toolbar, [below]" />
     </ion-header>
   `,
   styles: ':host { display: contents; }',
 })
 export class PageHeaderComponent {
   readonly title = input.required<string>();
-  /** Where "back" leads when no page lies below this one. */
-  readonly backTo = input.required<string>();
+  readonly subtitle = input<string | null>();
+  /** Where "back" leads when no page lies below this one. A page with neither this nor `leave` has no way back. */
+  readonly backTo = input<string>();
+  /** What "back" does in place of going one page back. */
+  readonly leave = input<() => unknown>();
+  readonly backLabel = input('back');
   readonly isLoading = input(false, { transform: booleanAttribute });
 }

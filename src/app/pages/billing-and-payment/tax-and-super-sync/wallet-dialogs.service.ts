@@ -55,6 +55,6 @@ export class WalletDialogs {
       cssClass: 'fullpage-modal',
     });
     const { data } = await firstValueFrom(dialog, { defaultValue: {} as Dismissal<Result> });
-    return data || undefined;
+    return (data || undefined) as Result | undefined;
   }
 }

@@ -68,7 +68,7 @@ export class WorkerActionsComponent {
         component: ConfirmBookingComponent,
         cssClass: 'fullpage-modal',
         showBackdrop: true,
-        componentProps: { name, jobId: this.job()?.id, user_id, avatar: avatar?.big },
+        componentProps: { name, jobId: this.job()?.id, user_id, avatar },
       });
     });
   }

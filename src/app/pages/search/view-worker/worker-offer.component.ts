@@ -72,7 +72,7 @@ export class WorkerOfferComponent {
     void this.opening.run(() =>
       this.overlays.popover({
         component: WorkerServiceTermsComponent,
-        componentProps: { information: { definition }, serviceName },
+        componentProps: { information: { definition: definition ?? '' }, serviceName: serviceName ?? '' },
         translucent: true,
       }),
     );

@@ -95,8 +95,10 @@ export class TimesheetsNewComponent {
   private async displayTermsAndConditions(terms: OrganisationTerms): Promise<void> {
     const { TermsAndConditionsModalComponent } =
       await import('@shared/terms-and-conditions/terms-and-conditions-modal.component');
-    const componentProps = { terms, action: 'edit' };
-    const modal = await this.overlays.modal({ component: TermsAndConditionsModalComponent, componentProps });
+    const modal = await this.overlays.modal({
+      component: TermsAndConditionsModalComponent,
+      componentProps: { terms, action: 'edit' },
+    });
     await modal.closed;
   }
 

@@ -137,7 +137,7 @@ export class ShiftNoteContactListComponent extends BasePage {
     void this.choosing.run(() => this.choose(contact));
   }
 
-  private async openContact(actionsFromShiftNote: { currentStep: number; action: string }): Promise<void> {
+  private async openContact(actionsFromShiftNote: { currentStep: number; action: 'add' | 'update' }): Promise<void> {
     const { AddContactComponent } = await import('@pages/client-account/contacts/add-contact.component');
     const modal = await this.overlays.modal({
       component: AddContactComponent,
