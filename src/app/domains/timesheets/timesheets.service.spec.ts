@@ -52,10 +52,10 @@ it('asks for travel with its fee only when told to', async () => {
   expect(withFee).toContain('totalWithTravelCost');
 });
 
-it('lets the lists load anew only after a request for early payment that went through', async () => {
+it('tells those who show hours only of a request for early payment that went through', async () => {
   const service = inject(TimesheetsService);
   const refreshed = vi.fn();
-  service.refreshList.subscribe(refreshed);
+  service.changes.all$.subscribe(refreshed);
   api.post.mockRejectedValueOnce({ error: 'no' });
   await expect(service.requestExpressPay('5')).rejects.toBe('no');
   expect(refreshed).not.toHaveBeenCalled();

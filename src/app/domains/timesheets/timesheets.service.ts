@@ -1,6 +1,6 @@
 import { inject, Service } from '@angular/core';
-import { Subject } from 'rxjs';
 import { ApiService, bodyOf } from '@core/api';
+import { Changes } from '@core/util/changes';
 import type {
   ExpressPayStatus,
   InvoiceStatement,
@@ -49,13 +49,8 @@ const noticedStatuses = ['declined', 'escalated', 'pending_review', 'approved_wi
 export class TimesheetsService {
   private readonly api = inject(ApiService);
 
-  private readonly changes = new Subject<void>();
   /** Hours have changed on this phone. */
-  readonly refreshList = this.changes.asObservable();
-
-  refresh(): void {
-    this.changes.next();
-  }
+  readonly changes = new Changes();
 
   async getTimesheetByStatus(filter: string, after?: string, onlyWithHealthMoodChanges = false) {
     const variables = { filter, after, first: timesheetsPerPage, onlyWithHealthMoodChanges };
@@ -92,27 +87,32 @@ export class TimesheetsService {
   }
 
   async create(input: CreateTimesheetInput) {
-    const answer = await this.api.gqlMutation(createTimesheetDocument, { CreateTimesheetInput: input });
+    const sent = this.api.gqlMutation(createTimesheetDocument, { CreateTimesheetInput: input });
+    const answer = await this.changes.after(sent);
     return answer.createTimesheet?.timesheet;
   }
 
   async update(input: UpdateTimesheetInput) {
-    const answer = await this.api.gqlMutation(updateTimesheetDocument, { UpdateTimesheetInput: input });
+    const sent = this.api.gqlMutation(updateTimesheetDocument, { UpdateTimesheetInput: input });
+    const answer = await this.changes.after(sent);
     return answer.updateTimesheet?.timesheet;
   }
 
   async delete(id: string) {
-    const answer = await this.api.gqlMutation(deleteTimesheetDocument, { DeleteTimesheetInput: { id } });
+    const sent = this.api.gqlMutation(deleteTimesheetDocument, { DeleteTimesheetInput: { id } });
+    const answer = await this.changes.after(sent);
     return answer.deleteTimesheet?.timesheet;
   }
 
   async reject(id: string) {
-    const answer = await this.api.gqlMutation(rejectTimesheetDocument, { RejectTimesheetInput: { id } });
+    const sent = this.api.gqlMutation(rejectTimesheetDocument, { RejectTimesheetInput: { id } });
+    const answer = await this.changes.after(sent);
     return answer.rejectTimesheet?.timesheet;
   }
 
   async approve(id: string) {
-    const answer = await this.api.gqlMutation(approveTimesheetDocument, { ApproveTimesheetInput: { id } });
+    const sent = this.api.gqlMutation(approveTimesheetDocument, { ApproveTimesheetInput: { id } });
+    const answer = await this.changes.after(sent);
     return answer.approveTimesheet?.timesheet;
   }
 
@@ -122,12 +122,14 @@ export class TimesheetsService {
   }
 
   async addSupportHealthChangeAnswers(healthChangeInput: CreateSupportHealthChangeAnswersInput) {
-    const answer = await this.api.gqlMutation(createSupportHealthChangeAnswersDocument, { healthChangeInput });
+    const sent = this.api.gqlMutation(createSupportHealthChangeAnswersDocument, { healthChangeInput });
+    const answer = await this.changes.after(sent);
     return answer.createSupportHealthChangeAnswers?.supportHealthChange;
   }
 
   async updateSupportHealthChangeAnswers(healthChangeInput: UpdateSupportHealthChangeAnswersInput) {
-    const answer = await this.api.gqlMutation(updateSupportHealthChangeAnswersDocument, { healthChangeInput });
+    const sent = this.api.gqlMutation(updateSupportHealthChangeAnswersDocument, { healthChangeInput });
+    const answer = await this.changes.after(sent);
     return answer.updateSupportHealthChangeAnswers?.supportHealthChange;
   }
 
@@ -147,11 +149,9 @@ export class TimesheetsService {
   }
 
   /** By the id of the invoice statement. */
-  async requestExpressPay(id: string): Promise<unknown> {
+  requestExpressPay(id: string): Promise<unknown> {
     const path = `/carer_invoice_statements/${id}/express_pay.json`;
-    const answer = await bodyOf(this.api.post(path, undefined, { auth: true }));
-    this.refresh();
-    return answer;
+    return this.changes.after(bodyOf(this.api.post(path, undefined, { auth: true })));
   }
 
   /** A declined request counts more than whatever became of the payment. */

@@ -61,7 +61,7 @@ beforeEach(() => {
       { provide: AgreementsService, useValue: { getOrganisationTerms } },
       { provide: AnalyticsService, useValue: { track } },
       { provide: OverlaysService, useValue: overlays },
-      { provide: TimesheetsService, useValue: { create, refresh: () => steps.push('refreshed') } },
+      { provide: TimesheetsService, useValue: { create } },
     ],
   }).overrideComponent(TimesheetsNewComponent, {
     remove: { imports: [TimesheetFormComponent, PaymentDetailsComponent] },
@@ -83,7 +83,7 @@ it('logs hours once, and then all that belongs to them', async () => {
   const { modal } = show();
   await Promise.all([modal['createNew'](), modal['createNew']()]);
   expect(create).toHaveBeenCalledExactlyOnceWith({ attributes: { agreementId: '5' } });
-  expect(steps).toEqual(['health', 'photos', 'Support hours and incident report ', 'closed', 'refreshed']);
+  expect(steps).toEqual(['health', 'photos', 'Support hours and incident report ', 'closed']);
   expect(track.mock.calls.map(([event]) => event)).toEqual([
     'worker_timesheet',
     'worker_first_timesheet',

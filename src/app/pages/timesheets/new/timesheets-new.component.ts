@@ -72,7 +72,6 @@ export class TimesheetsNewComponent {
       await this.form().healthOrMoodChangeForm()?.addOrUpdateSupportHealthChange(created.id);
       await this.form().uploadAttachments(created.id);
       await this.createSuccess();
-      this.timesheetsService.refresh();
     });
   }
 

@@ -106,7 +106,6 @@ export class ConfirmSharingComponent extends BasePage {
       backdropDismiss: false,
     });
     await alert.closed;
-    this.shiftNotesService.refresh();
     await this.closeModal('success');
   }
 }

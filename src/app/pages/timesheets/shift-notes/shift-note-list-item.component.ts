@@ -1,6 +1,6 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { asWritten, dateText } from '@core/dates';
-import { type ListedShiftNote, ShiftNotesService } from './shift-notes.service';
+import type { ListedShiftNote } from './shift-notes.service';
 import { IonChip } from '@ionic/angular/ion-chip';
 import { NavController } from '@ionic/angular/nav-controller';
 import { ButtonComponent } from '@shared/button/button.component';
@@ -23,14 +23,7 @@ import { ShareNoteDirective } from '../sharing/share-note.directive';
       <span class="white-space-pre-wrap">{{ note.shiftNote?.description }}</span>
     </button>
     <div class="actions">
-      <zelvo-button
-        appShareNote
-        category="link"
-        icon="zv-share-line"
-        [shiftNote]="note"
-        (onNoteShare)="shiftNotesService.refresh()"
-        >Share</zelvo-button
-      >
+      <zelvo-button appShareNote category="link" icon="zv-share-line" [shiftNote]="note">Share</zelvo-button>
       @if (sharedWith(); as text) {
         <ion-chip color="blue-50">{{ text }}</ion-chip>
       }
@@ -40,7 +33,6 @@ import { ShareNoteDirective } from '../sharing/share-note.directive';
 })
 export class ShiftNoteListItemComponent {
   private readonly navController = inject(NavController);
-  protected readonly shiftNotesService = inject(ShiftNotesService);
 
   readonly shiftNote = input.required<ListedShiftNote>();
 

@@ -2,6 +2,7 @@ import { Component, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { connectionPage, PagedList } from '@core/lists/paged-list';
+import { TimesheetsService } from '@domains/timesheets/timesheets.service';
 import { TabsService } from '@domains/unread/tabs.service';
 import { type ListedShiftNote, ShiftNotesService } from './shift-notes.service';
 import type { RefresherCustomEvent } from '@ionic/angular';
@@ -78,7 +79,8 @@ export class ShiftNoteListComponent {
         map(({ timesheets }) => timesheets),
         distinctUntilChanged(),
       );
-    merge(this.shiftNotesService.onRefreshList(), unreadChanges)
+    // Approved hours can be shared.
+    merge(this.shiftNotesService.changes.all$, inject(TimesheetsService).changes.all$, unreadChanges)
       .pipe(takeUntilDestroyed())
       .subscribe(() => void this.refresh());
     void this.refresh();

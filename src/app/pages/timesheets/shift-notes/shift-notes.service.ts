@@ -1,6 +1,6 @@
 import { inject, Service } from '@angular/core';
-import { Subject } from 'rxjs';
 import { ApiService, bodyOf } from '@core/api';
+import { Changes } from '@core/util/changes';
 import * as attachments from '@domains/timesheets/attachments.generated';
 import {
   deleteShiftNoteAssetDocument,
@@ -21,7 +21,9 @@ const pageSize = 20;
 @Service()
 export class ShiftNotesService {
   private readonly api = inject(ApiService);
-  private readonly changes = new Subject<void>();
+
+  /** A note was shared, or its photos are others. */
+  readonly changes = new Changes();
 
   /** Why a client deletes a photo. */
   get deletionReasons() {
@@ -34,15 +36,6 @@ export class ShiftNotesService {
     ];
   }
 
-  refresh(): void {
-    this.changes.next();
-  }
-
-  /** A note has been shared. */
-  onRefreshList() {
-    return this.changes.asObservable();
-  }
-
   async getShiftNotes(after?: string) {
     return (await this.api.gqlQuery(eventDeliveriesDocument, { after, first: pageSize })).eventDeliveries;
   }
@@ -52,7 +45,8 @@ export class ShiftNotesService {
   }
 
   async shareShiftNote(shareShiftNoteInput: ShareShiftNoteInput) {
-    return (await this.api.gqlMutation(shareShiftNoteDocument, { shareShiftNoteInput })).shareShiftNote?.status;
+    const sent = this.api.gqlMutation(shareShiftNoteDocument, { shareShiftNoteInput });
+    return (await this.changes.after(sent)).shareShiftNote?.status;
   }
 
   async getAttachments(id: string) {
@@ -63,12 +57,14 @@ export class ShiftNotesService {
   /** New photos, each under "assets[]". */
   uploadAttachments(id: string, photos: FormData): Promise<unknown> {
     const path = `/api/v1/event_deliveries/shift_notes/${id}/upload_assets.json`;
-    return bodyOf(this.api.post(path, photos, { auth: true, headers: { 'Set-Serializer': 'multipart' } }));
+    const sent = this.api.post(path, photos, { auth: true, headers: { 'Set-Serializer': 'multipart' } });
+    return this.changes.after(bodyOf(sent));
   }
 
   async deleteAttachment(id: string, reason?: string) {
     const deleteShiftNoteAttachmentInput = { id, ...(reason && { deletionReason: reason }) };
-    const answer = await this.api.gqlMutation(deleteShiftNoteAssetDocument, { deleteShiftNoteAttachmentInput });
+    const sent = this.api.gqlMutation(deleteShiftNoteAssetDocument, { deleteShiftNoteAttachmentInput });
+    const answer = await this.changes.after(sent);
     return answer.deleteShiftNoteAsset;
   }
 }

@@ -139,7 +139,7 @@ export class TimesheetsPage extends BasePage {
 
   constructor() {
     super('TimesheetsPage');
-    this.timesheetsService.refreshList.pipe(takeUntilDestroyed()).subscribe(() => void this.refresh());
+    this.timesheetsService.changes.all$.pipe(takeUntilDestroyed()).subscribe(() => void this.refresh());
     this.watchForChangesInTimesheetUnreadCount(inject(TabsService));
     void this.refresh();
   }

@@ -142,7 +142,6 @@ export class TimesheetsViewPage extends BasePage {
       if (!id) return;
       await form.healthOrMoodChangeForm()?.addOrUpdateSupportHealthChange(id);
       await form.uploadAttachments(id);
-      this.timesheetsService.refresh();
       this.hideEditButtons.set(true);
       void this.load();
       await this.showOkAlert(
@@ -279,7 +278,6 @@ export class TimesheetsViewPage extends BasePage {
 
   /** Opened from a push, there is no page to go back to. */
   private async finish(): Promise<void> {
-    this.timesheetsService.refresh();
     if (!(await this.navController.pop())) await this.navController.navigateBack('/tabs/timesheets');
   }
 }
