@@ -20,7 +20,6 @@ import { UserExperienceFeedbackModalComponent } from './experience-feedback/user
 import { UserExperienceImprovementFeedbackModalComponent } from './experience-feedback/user-experience-improvement-feedback-modal.component';
 import { FeatureTileComponent } from './feature-tile/feature-tile.component';
 import { ViewFormattedEditorTextComponent } from './formatted-editor-text/view-formatted-editor-text.component';
-import { WhitespaceRequiredDirective } from './forms/whitespace-required.directive';
 import { HeadingComponent } from './heading/heading.component';
 import { HowItWorksComponent } from './how-it-works/how-it-works.component';
 import { InputComponent } from './input/input.component';
@@ -85,7 +84,6 @@ const kit = [
   UserExperienceImprovementFeedbackModalComponent,
   ViewFormattedEditorTextComponent,
   ViewOtherUserProfileDirective,
-  WhitespaceRequiredDirective,
   WorkerServiceComponent,
   WorkerServicesComponent,
   WorkerServiceTermsComponent,

@@ -16,7 +16,6 @@ import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { InputComponent } from '@shared/input/input.component';
 import { ReactiveFormsModule } from '@angular/forms';
-import { WhitespaceRequiredDirective } from '@shared/forms/whitespace-required.directive';
 import {
   catchError,
   combineLatest,
@@ -45,7 +44,6 @@ const weakPassword = 'Please choose a stronger password. Try a mix of letters, n
     PasswordToggleComponent,
     ReactiveFormsModule,
     TitleCasePipe,
-    WhitespaceRequiredDirective,
   ],
   templateUrl: './set-password.component.html',
   styleUrl: './set-password.component.scss',

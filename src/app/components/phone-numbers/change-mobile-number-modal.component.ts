@@ -20,7 +20,6 @@ import { ButtonComponent } from '@shared/button/button.component';
 import { HeadingComponent } from '@shared/heading/heading.component';
 import { InputComponent } from '@shared/input/input.component';
 import { ModalBackComponent } from '@shared/modal-back/modal-back.component';
-import { WhitespaceRequiredDirective } from '@shared/forms/whitespace-required.directive';
 import { phoneNumberValidator } from '@shared/validators/phone-number.validator';
 
 export const MODAL_VERSIONS = {
@@ -58,7 +57,6 @@ const texts = {
     ModalBackComponent,
     PhoneNumberFormatterDirective,
     ReactiveFormsModule,
-    WhitespaceRequiredDirective,
   ],
   templateUrl: './change-mobile-number-modal.component.html',
   styleUrl: './change-mobile-number-modal.component.scss',

@@ -11,7 +11,6 @@ import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { ButtonComponent } from '@shared/button/button.component';
 import { InputComponent } from '@shared/input/input.component';
 import { ModalBackComponent } from '@shared/modal-back/modal-back.component';
-import { WhitespaceRequiredDirective } from '@shared/forms/whitespace-required.directive';
 import { emailValidator } from '@shared/validators/email.validator';
 
 /** Asks for the address whose password is to be reset. */
@@ -29,7 +28,6 @@ import { emailValidator } from '@shared/validators/email.validator';
     IonToolbar,
     ModalBackComponent,
     ReactiveFormsModule,
-    WhitespaceRequiredDirective,
   ],
   templateUrl: './email-validation.component.html',
 })

@@ -12,7 +12,6 @@ import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { ButtonComponent } from '@shared/button/button.component';
 import { InputComponent } from '@shared/input/input.component';
 import { ModalBackComponent } from '@shared/modal-back/modal-back.component';
-import { WhitespaceRequiredDirective } from '@shared/forms/whitespace-required.directive';
 import { signInFailed } from './sign-in-failed';
 
 /** Staff go on as another person, whom they name by permalink. */
@@ -28,7 +27,6 @@ import { signInFailed } from './sign-in-failed';
     IonToolbar,
     ModalBackComponent,
     ReactiveFormsModule,
-    WhitespaceRequiredDirective,
   ],
   templateUrl: './login-as.component.html',
   styles: 'img { width: 9rem }',

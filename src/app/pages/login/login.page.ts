@@ -20,7 +20,6 @@ import { IonInput } from '@ionic/angular/ion-input';
 import { NavController } from '@ionic/angular/nav-controller';
 import { PasswordToggleComponent } from '@components/passwords/password-toggle.component';
 import { ButtonComponent } from '@shared/button/button.component';
-import { WhitespaceRequiredDirective } from '@shared/forms/whitespace-required.directive';
 import { InputComponent } from '@shared/input/input.component';
 import { injectShowFirstError } from '@shared/forms/show-first-error';
 import { emailValidator } from '@shared/validators/email.validator';
@@ -36,15 +35,7 @@ const workerSignUp = {
 @Component({
   selector: 'app-login',
   // Not the whole kit: this is the first screen that people wait for.
-  imports: [
-    ButtonComponent,
-    InputComponent,
-    IonContent,
-    IonInput,
-    PasswordToggleComponent,
-    ReactiveFormsModule,
-    WhitespaceRequiredDirective,
-  ],
+  imports: [ButtonComponent, InputComponent, IonContent, IonInput, PasswordToggleComponent, ReactiveFormsModule],
   templateUrl: './login.page.html',
   styleUrl: './login.page.scss',
 })

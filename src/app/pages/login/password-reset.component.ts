@@ -14,7 +14,6 @@ import { ButtonComponent } from '@shared/button/button.component';
 import { InputComponent } from '@shared/input/input.component';
 import { ModalBackComponent } from '@shared/modal-back/modal-back.component';
 import { ReactiveFormsModule } from '@angular/forms';
-import { WhitespaceRequiredDirective } from '@shared/forms/whitespace-required.directive';
 
 type Method = 'Email' | 'SMS';
 
@@ -33,7 +32,6 @@ type Method = 'Email' | 'SMS';
     ModalBackComponent,
     RadioGroupComponent,
     ReactiveFormsModule,
-    WhitespaceRequiredDirective,
   ],
   templateUrl: './password-reset.component.html',
 })

@@ -20,7 +20,6 @@ import { ButtonComponent } from '@shared/button/button.component';
 import { CollapsibleComponent } from '@shared/collapsible/collapsible.component';
 import { HeadingComponent } from '@shared/heading/heading.component';
 import { InputComponent } from '@shared/input/input.component';
-import { WhitespaceRequiredDirective } from '@shared/forms/whitespace-required.directive';
 import { firstValueFrom } from 'rxjs';
 import { goOnOnceVerified } from './go-on-once-verified';
 import { LogoHeaderComponent } from './logo-header.component';
@@ -47,7 +46,6 @@ const codeLength = 6;
     LogoHeaderComponent,
     PhoneNumberFormatterPipe,
     ReactiveFormsModule,
-    WhitespaceRequiredDirective,
   ],
   templateUrl: './mandatory-phone-verification.component.html',
   styleUrl: './mandatory-phone-verification.component.scss',

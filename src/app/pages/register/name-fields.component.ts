@@ -4,12 +4,11 @@ import { IonInput } from '@ionic/angular/ion-input';
 import { PersonNameDirective } from '@shared/forms/person-name.directive';
 import { InputComponent } from '@shared/input/input.component';
 import { ReactiveFormsModule } from '@angular/forms';
-import { WhitespaceRequiredDirective } from '@shared/forms/whitespace-required.directive';
 
 /** First and last name of a person: of the account holder, or of whoever receives support. */
 @Component({
   selector: 'app-name-fields',
-  imports: [InputComponent, IonInput, PersonNameDirective, ReactiveFormsModule, WhitespaceRequiredDirective],
+  imports: [InputComponent, IonInput, PersonNameDirective, ReactiveFormsModule],
   templateUrl: './name-fields.component.html',
 })
 export class NameFieldsComponent {

@@ -7,7 +7,6 @@ import { AuthService } from '@core/session';
 import { SingleFlight } from '@core/util/single-flight';
 import { IonTextarea } from '@ionic/angular/ion-textarea';
 import { ButtonComponent } from '../button/button.component';
-import { WhitespaceRequiredDirective } from '../forms/whitespace-required.directive';
 import { InputComponent } from '../input/input.component';
 import { ExperienceAnswersService, MobileRatingPromptResponse } from './experience-answers.service';
 import { ExperienceFrameComponent } from './experience-frame.component';
@@ -16,14 +15,7 @@ import { UserExperienceConfirmationModalComponent } from './user-experience-conf
 /** Asks who doesn't like the app what to improve. However it is left, the answer counts as negative. */
 @Component({
   selector: 'app-user-experience-improvement-feedback-modal',
-  imports: [
-    ButtonComponent,
-    ExperienceFrameComponent,
-    InputComponent,
-    IonTextarea,
-    ReactiveFormsModule,
-    WhitespaceRequiredDirective,
-  ],
+  imports: [ButtonComponent, ExperienceFrameComponent, InputComponent, IonTextarea, ReactiveFormsModule],
   templateUrl: './user-experience-improvement-feedback-modal.component.html',
   styleUrl: './user-experience-improvement-feedback-modal.component.scss',
 })

@@ -1,5 +1,5 @@
 import { signal } from '@angular/core';
-import { AbstractControl, FormControl } from '@angular/forms';
+import { AbstractControl, FormControl, type ValidatorFn } from '@angular/forms';
 
 declare module '@angular/forms' {
   // eslint-disable-next-line @typescript-eslint/no-unused-vars, @typescript-eslint/no-explicit-any -- an interface merges with a class only when its parameters are the same
@@ -24,12 +24,31 @@ function follow(control: AbstractControl): void {
   version();
 }
 
+const isRequired = (validator: ValidatorFn) => !!validator(new FormControl(null))?.['required'];
+const isBlank = (value: unknown) => typeof value === 'string' && value !== '' && !value.trim();
+
 AbstractControl.prototype.isRequiredField = function () {
   follow(this);
-  return !!this.validator?.(new FormControl(null))?.['required'];
+  return !!this.validator && isRequired(this.validator);
 };
 
 AbstractControl.prototype.showError = function () {
   follow(this);
   return this.invalid && (this.dirty || this.touched);
 };
+
+/**
+ * A required text of nothing but blanks is as good as empty. Each control sees to that itself, so that no screen can forget
+ * it, whether the rule comes from code or from a template.
+ */
+const own = Object.getOwnPropertyDescriptor(AbstractControl.prototype, 'validator')!;
+Object.defineProperty(AbstractControl.prototype, 'validator', {
+  ...own,
+  get(this: AbstractControl): ValidatorFn | null {
+    const validator: ValidatorFn | null = own.get!.call(this);
+    return (
+      validator &&
+      (control => (isBlank(control.value) && isRequired(validator) ? { required: true } : validator(control)))
+    );
+  },
+});

@@ -1,10 +1,7 @@
 import { Component } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { FormControl, FormGroup, ReactiveFormsModule, type ValidatorFn, Validators } from '@angular/forms';
-import { afterEach, describe, expect, it, vi } from 'vitest';
-import { WhitespaceRequiredDirective } from './whitespace-required.directive';
-
-afterEach(() => vi.useRealTimers());
+import { FormControl, FormGroup, FormsModule, ReactiveFormsModule, type ValidatorFn, Validators } from '@angular/forms';
+import { expect, it } from 'vitest';
 
 it('knows which controls are required', () => {
   const isRequired = (...validators: ValidatorFn[]) => new FormControl('', validators).isRequiredField();
@@ -34,35 +31,24 @@ it('shows an error once the person has been there, and templates follow without 
 });
 
 @Component({
-  imports: [ReactiveFormsModule, WhitespaceRequiredDirective],
-  template: '<input [formControl]="control" />',
+  imports: [FormsModule],
+  template: '<input name="title" required [ngModel]="title" />',
 })
-class FieldComponent {
-  control = new FormControl<string | number>('', [Validators.required, Validators.maxLength(5)]);
+class TitleComponent {
+  title = '  ';
 }
 
-const ways = [
-  ['a key press', new KeyboardEvent('keydown')],
-  ['a paste', new InputEvent('input')],
-] as const;
+it('takes a required text of blanks for an empty one, however it got there', async () => {
+  const text = new FormControl<string | number>('', [Validators.required, Validators.minLength(5)]);
+  const errorsOf = (value: string | number) => {
+    text.setValue(value);
+    return Object.keys(text.errors ?? {});
+  };
+  expect(['   ', ' \n ', ' a', 0].map(errorsOf)).toEqual([['required'], ['required'], ['minlength'], []]);
+  text.setValidators(Validators.maxLength(5));
+  expect(errorsOf('   ')).toEqual([]);
 
-describe.each(ways)('after %s', (_, event) => {
-  it.each([
-    ['   ', true, 'required'],
-    [' a', true, undefined],
-    [0, true, undefined],
-    ['      ', true, 'required'],
-    ['   ', false, undefined],
-  ])('%j in a field that is required (%s) has the error %s', (value, isRequired, error) => {
-    vi.useFakeTimers();
-    const fixture = TestBed.createComponent(FieldComponent);
-    const { control } = fixture.componentInstance;
-    if (!isRequired) control.clearValidators();
-    fixture.detectChanges();
-    control.setValue(value);
-    expect(control.errors?.['required']).toBeUndefined();
-    fixture.nativeElement.querySelector('input').dispatchEvent(event);
-    vi.advanceTimersByTime(10);
-    expect(Object.keys(control.errors ?? {})).toEqual(error ? [error] : []);
-  });
+  const fixture = TestBed.createComponent(TitleComponent);
+  await fixture.whenStable();
+  expect(fixture.nativeElement.querySelector('input').matches('.ng-invalid')).toBe(true);
 });

@@ -10,7 +10,6 @@ import { IonCheckbox } from '@ionic/angular/ion-checkbox';
 import { IonInput } from '@ionic/angular/ion-input';
 import type { Suburb } from '@shared/auto-complete/auto-complete.service';
 import { SuburbSelectorModalInputComponent } from '@shared/auto-complete/suburb-selector-modal-input.component';
-import { WhitespaceRequiredDirective } from '@shared/forms/whitespace-required.directive';
 import { HeadingComponent } from '@shared/heading/heading.component';
 import { InputComponent } from '@shared/input/input.component';
 import { StepFrame } from '@shared/step-frame/step-frame';
@@ -26,7 +25,6 @@ import { StepFrame } from '@shared/step-frame/step-frame';
     ReactiveFormsModule,
     StepFrame,
     SuburbSelectorModalInputComponent,
-    WhitespaceRequiredDirective,
   ],
   templateUrl: './address.page.html',
   styleUrl: './address.page.scss',

@@ -6,7 +6,6 @@ import { fillInFields } from '@core/overlays/texts';
 import { SingleFlight } from '@core/util/single-flight';
 import { IonTextarea } from '@ionic/angular/ion-textarea';
 import { injectShowFirstError } from '@shared/forms/show-first-error';
-import { WhitespaceRequiredDirective } from '@shared/forms/whitespace-required.directive';
 import { InputComponent } from '@shared/input/input.component';
 import { StepFrame } from '@shared/step-frame/step-frame';
 import { BugService } from './bug.service';
@@ -14,7 +13,7 @@ import { BugService } from './bug.service';
 /** Takes what a person reports about the app, and adds on which phone it happened. */
 @Component({
   selector: 'app-bug',
-  imports: [InputComponent, IonTextarea, ReactiveFormsModule, StepFrame, WhitespaceRequiredDirective],
+  imports: [InputComponent, IonTextarea, ReactiveFormsModule, StepFrame],
   providers: [BugService],
   template: `
     <app-step-frame

@@ -3,7 +3,6 @@ import { ReactiveFormsModule, Validators } from '@angular/forms';
 import { AccountBasePage } from '@components/accounts/account-base.page';
 import { SetPasswordComponent } from '@components/passwords/set-password.component';
 import { IonInput } from '@ionic/angular/ion-input';
-import { WhitespaceRequiredDirective } from '@shared/forms/whitespace-required.directive';
 import { HeadingComponent } from '@shared/heading/heading.component';
 import { InputComponent } from '@shared/input/input.component';
 import { StepFrame } from '@shared/step-frame/step-frame';
@@ -12,15 +11,7 @@ import { emailValidator } from '@shared/validators/email.validator';
 /** What people sign in with. */
 @Component({
   selector: 'app-credentials',
-  imports: [
-    HeadingComponent,
-    InputComponent,
-    IonInput,
-    ReactiveFormsModule,
-    SetPasswordComponent,
-    StepFrame,
-    WhitespaceRequiredDirective,
-  ],
+  imports: [HeadingComponent, InputComponent, IonInput, ReactiveFormsModule, SetPasswordComponent, StepFrame],
   templateUrl: './credentials.page.html',
 })
 export class CredentialsPage extends AccountBasePage {

@@ -4,7 +4,6 @@ import { AccountBasePage } from '@components/accounts/account-base.page';
 import { IonInput } from '@ionic/angular/ion-input';
 import { IonSelect } from '@ionic/angular/ion-select';
 import { IonSelectOption } from '@ionic/angular/ion-select-option';
-import { WhitespaceRequiredDirective } from '@shared/forms/whitespace-required.directive';
 import { HeadingComponent } from '@shared/heading/heading.component';
 import { InputComponent } from '@shared/input/input.component';
 import { StepFrame } from '@shared/step-frame/step-frame';
@@ -19,16 +18,7 @@ const compareValue =
 /** Whom to call when something happens to the worker. */
 @Component({
   selector: 'app-emergency-contact',
-  imports: [
-    HeadingComponent,
-    InputComponent,
-    IonInput,
-    IonSelect,
-    IonSelectOption,
-    ReactiveFormsModule,
-    StepFrame,
-    WhitespaceRequiredDirective,
-  ],
+  imports: [HeadingComponent, InputComponent, IonInput, IonSelect, IonSelectOption, ReactiveFormsModule, StepFrame],
   templateUrl: './emergency-contact.page.html',
 })
 export class EmergencyContactPage extends AccountBasePage {

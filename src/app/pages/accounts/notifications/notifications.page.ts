@@ -4,7 +4,6 @@ import { AccountBasePage } from '@components/accounts/account-base.page';
 import { PhoneNumberService } from '@domains/phone-numbers/phone-number.service';
 import { IonCheckbox } from '@ionic/angular/ion-checkbox';
 import { IonInput } from '@ionic/angular/ion-input';
-import { WhitespaceRequiredDirective } from '@shared/forms/whitespace-required.directive';
 import { HeadingComponent } from '@shared/heading/heading.component';
 import { InputComponent } from '@shared/input/input.component';
 import { StepFrame } from '@shared/step-frame/step-frame';
@@ -13,15 +12,7 @@ import { tenDigits } from '@shared/validators/phone-number.validator';
 /** The worker's number, and whether it gets text messages. */
 @Component({
   selector: 'app-notifications',
-  imports: [
-    HeadingComponent,
-    InputComponent,
-    IonCheckbox,
-    IonInput,
-    ReactiveFormsModule,
-    StepFrame,
-    WhitespaceRequiredDirective,
-  ],
+  imports: [HeadingComponent, InputComponent, IonCheckbox, IonInput, ReactiveFormsModule, StepFrame],
   templateUrl: './notifications.page.html',
 })
 export class NotificationsPage extends AccountBasePage {

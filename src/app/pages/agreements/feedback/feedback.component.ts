@@ -20,7 +20,6 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { BannerComponent } from '@shared/banner/banner.component';
 import { ButtonComponent } from '@shared/button/button.component';
 import { injectShowFirstError } from '@shared/forms/show-first-error';
-import { WhitespaceRequiredDirective } from '@shared/forms/whitespace-required.directive';
 import { IonIcon } from '@shared/icons/icon.component';
 import { InputComponent } from '@shared/input/input.component';
 import { RadioGroupComponent } from '@shared/radio-group/radio-group.component';
@@ -57,7 +56,6 @@ const emptyReview = (receiverId: string) =>
     RadioGroupComponent,
     ReactiveFormsModule,
     StarRatingComponent,
-    WhitespaceRequiredDirective,
   ],
   templateUrl: './feedback.component.html',
 })

@@ -1,7 +1,6 @@
 import { Component, effect, input, output } from '@angular/core';
 import { FormControl, ReactiveFormsModule, Validators } from '@angular/forms';
 import { IonTextarea } from '@ionic/angular/ion-textarea';
-import { WhitespaceRequiredDirective } from '@shared/forms/whitespace-required.directive';
 import { HeadingComponent } from '@shared/heading/heading.component';
 import { InputComponent } from '@shared/input/input.component';
 import { AgreementExamplesComponent } from './agreement-examples.component';
@@ -15,14 +14,7 @@ const examples = [
 /** What the worker will do, and where. */
 @Component({
   selector: 'app-agreement-support-services-form',
-  imports: [
-    AgreementExamplesComponent,
-    HeadingComponent,
-    InputComponent,
-    IonTextarea,
-    ReactiveFormsModule,
-    WhitespaceRequiredDirective,
-  ],
+  imports: [AgreementExamplesComponent, HeadingComponent, InputComponent, IonTextarea, ReactiveFormsModule],
   template: `
     <zelvo-heading heading="h2">Support services</zelvo-heading>
     <zelvo-input label="Service description">

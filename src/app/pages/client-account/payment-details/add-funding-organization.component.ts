@@ -4,7 +4,6 @@ import type { ClientProfileAttributes } from '@core/api/schema.generated';
 import type { Details } from '@domains/client-account/consumer-account.service';
 import { IonInput } from '@ionic/angular/ion-input';
 import { ButtonComponent } from '@shared/button/button.component';
-import { WhitespaceRequiredDirective } from '@shared/forms/whitespace-required.directive';
 import { InputComponent } from '@shared/input/input.component';
 import { tenDigits } from '@shared/validators/phone-number.validator';
 import { AccountStepComponent } from '../frame/account-step.component';
@@ -13,14 +12,7 @@ import { paymentDetails, PaymentStepPage } from './payment-step.page';
 /** Describes a plan manager who isn't known yet. */
 @Component({
   selector: 'app-add-funding-organization',
-  imports: [
-    AccountStepComponent,
-    ButtonComponent,
-    InputComponent,
-    IonInput,
-    ReactiveFormsModule,
-    WhitespaceRequiredDirective,
-  ],
+  imports: [AccountStepComponent, ButtonComponent, InputComponent, IonInput, ReactiveFormsModule],
   template: `
     @let phone = fundingOrganizationForm.controls.phone;
     @let email = fundingOrganizationForm.controls.email;

@@ -3,7 +3,6 @@ import { FormBuilder, ReactiveFormsModule, Validators } from '@angular/forms';
 import type { Details } from '@domains/client-account/consumer-account.service';
 import { notice } from '@core/overlays/plain-alerts';
 import { IonInput } from '@ionic/angular/ion-input';
-import { WhitespaceRequiredDirective } from '@shared/forms/whitespace-required.directive';
 import { InputComponent } from '@shared/input/input.component';
 import { MaxLengthDirective } from '@shared/max-length/max-length.directive';
 import { AccountStepComponent } from '../frame/account-step.component';
@@ -14,14 +13,7 @@ const digits = [Validators.required, Validators.pattern(/^\d*$/)];
 /** The bank account that pays. */
 @Component({
   selector: 'app-debit-card',
-  imports: [
-    AccountStepComponent,
-    InputComponent,
-    IonInput,
-    MaxLengthDirective,
-    ReactiveFormsModule,
-    WhitespaceRequiredDirective,
-  ],
+  imports: [AccountStepComponent, InputComponent, IonInput, MaxLengthDirective, ReactiveFormsModule],
   template: `
     <app-account-step [page]="this" heading="Direct debit details">
       <p>Zelvo will charge your nominated account the next Wednesday or Friday after support hours are approved.</p>

@@ -5,7 +5,6 @@ import type { Details } from '@domains/client-account/consumer-account.service';
 import { AuthService } from '@core/session';
 import { IonCheckbox } from '@ionic/angular/ion-checkbox';
 import { IonInput } from '@ionic/angular/ion-input';
-import { WhitespaceRequiredDirective } from '@shared/forms/whitespace-required.directive';
 import { HeadingComponent } from '@shared/heading/heading.component';
 import { InputComponent } from '@shared/input/input.component';
 import { AccountStepComponent } from '../frame/account-step.component';
@@ -17,15 +16,7 @@ type Profile = NonNullable<Details<'paymentInvoice'>>['profile'];
 /** Who else hears of what was paid. The last step: what is still missing is told afterwards. */
 @Component({
   selector: 'app-payment-invoice',
-  imports: [
-    AccountStepComponent,
-    HeadingComponent,
-    InputComponent,
-    IonCheckbox,
-    IonInput,
-    ReactiveFormsModule,
-    WhitespaceRequiredDirective,
-  ],
+  imports: [AccountStepComponent, HeadingComponent, InputComponent, IonCheckbox, IonInput, ReactiveFormsModule],
   templateUrl: './invoice.component.html',
 })
 export class PaymentInvoiceComponent extends PaymentStepPage<Details<'paymentInvoice'>> {

@@ -2,7 +2,6 @@ import { Component, signal } from '@angular/core';
 import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
 import type { Details } from '@domains/client-account/consumer-account.service';
 import { IonInput } from '@ionic/angular/ion-input';
-import { WhitespaceRequiredDirective } from '@shared/forms/whitespace-required.directive';
 import { InputComponent } from '@shared/input/input.component';
 import { AccountStepComponent } from '../frame/account-step.component';
 import { PaymentStepPage } from './payment-step.page';
@@ -10,7 +9,7 @@ import { PaymentStepPage } from './payment-step.page';
 /** The number of the client's NDIS plan: text, since it may begin with 0. */
 @Component({
   selector: 'app-payment-ndisnumber',
-  imports: [AccountStepComponent, InputComponent, IonInput, ReactiveFormsModule, WhitespaceRequiredDirective],
+  imports: [AccountStepComponent, InputComponent, IonInput, ReactiveFormsModule],
   template: `
     <app-account-step [page]="this" heading="NDIS number">
       <form novalidate [formGroup]="paymentForm" (ngSubmit)="next()">

@@ -5,13 +5,12 @@ import { SingleFlight } from '@core/util/single-flight';
 import { IonInput } from '@ionic/angular/ion-input';
 import { AutoCompleteModalComponent } from '@shared/auto-complete/auto-complete-modal.component';
 import { type FundingOrganisation, SearchDataSource } from '@shared/auto-complete/auto-complete.service';
-import { WhitespaceRequiredDirective } from '@shared/forms/whitespace-required.directive';
 import { InputComponent } from '@shared/input/input.component';
 
 /** A field for the organisation that pays. Pressing it, or typing into it, opens a search over the page. */
 @Component({
   selector: 'app-organisation-field',
-  imports: [InputComponent, IonInput, ReactiveFormsModule, WhitespaceRequiredDirective],
+  imports: [InputComponent, IonInput, ReactiveFormsModule],
   template: `
     <zelvo-input icon="zv-lookup" [label]="label()" [size]="size()">
       @if (description()) {

@@ -15,7 +15,6 @@ import { BannerComponent } from '@shared/banner/banner.component';
 import { ButtonComponent } from '@shared/button/button.component';
 import { HeadingComponent } from '@shared/heading/heading.component';
 import { InputComponent } from '@shared/input/input.component';
-import { WhitespaceRequiredDirective } from '@shared/forms/whitespace-required.directive';
 import { StepFrame } from '@shared/step-frame/step-frame';
 import { injectSubmitStep } from '@shared/step-frame/submit-step';
 import { PhoneNumberPipe } from './phone-number.pipe';
@@ -35,7 +34,6 @@ const codeLength = 6;
     PhoneNumberPipe,
     ReactiveFormsModule,
     StepFrame,
-    WhitespaceRequiredDirective,
   ],
   templateUrl: './verify-mobile-number.component.html',
   styleUrl: './verify-mobile-number.component.scss',

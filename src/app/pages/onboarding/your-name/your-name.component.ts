@@ -10,7 +10,6 @@ import { writeQuietly } from '@shared/forms/value-accessor';
 import { CollapsibleComponent } from '@shared/collapsible/collapsible.component';
 import { InputComponent } from '@shared/input/input.component';
 import { RadioGroupComponent } from '@shared/radio-group/radio-group.component';
-import { WhitespaceRequiredDirective } from '@shared/forms/whitespace-required.directive';
 import { StepFrame } from '@shared/step-frame/step-frame';
 import { firstNameRules, letters } from '@shared/validators/person-name';
 import { OnboardingBasePage } from '../onboarding-base.page';
@@ -31,7 +30,6 @@ const requiredName = [Validators.required, letters];
     RadioGroupComponent,
     ReactiveFormsModule,
     StepFrame,
-    WhitespaceRequiredDirective,
   ],
   templateUrl: './your-name.component.html',
 })

@@ -11,7 +11,6 @@ import { IonSelectOption } from '@ionic/angular/ion-select-option';
 import { RecaptchaComponent } from '@shared/recaptcha/recaptcha.component';
 import { HeadingComponent } from '@shared/heading/heading.component';
 import { InputComponent } from '@shared/input/input.component';
-import { WhitespaceRequiredDirective } from '@shared/forms/whitespace-required.directive';
 import { StepFrame } from '@shared/step-frame/step-frame';
 import { emailValidator } from '@shared/validators/email.validator';
 import { firstNameRules, lastNameRules } from '@shared/validators/person-name';
@@ -35,7 +34,6 @@ import { referralSources } from './referral-sources';
     RecaptchaComponent,
     SetPasswordComponent,
     StepFrame,
-    WhitespaceRequiredDirective,
   ],
   templateUrl: './details.component.html',
 })

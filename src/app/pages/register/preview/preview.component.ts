@@ -10,7 +10,6 @@ import { ButtonComponent } from '@shared/button/button.component';
 import { HeadingComponent } from '@shared/heading/heading.component';
 import { InputComponent } from '@shared/input/input.component';
 import { OpenLinkButtonDirective } from '@shared/open-link/open-link-button.directive';
-import { WhitespaceRequiredDirective } from '@shared/forms/whitespace-required.directive';
 import { StepFrame } from '@shared/step-frame/step-frame';
 import { map, type Observable, of, switchMap, tap, timer } from 'rxjs';
 import { RegisterBasePage } from '../register-base.page';
@@ -31,7 +30,6 @@ const pauseInTypingMs = 750;
     OpenLinkButtonDirective,
     ReactiveFormsModule,
     StepFrame,
-    WhitespaceRequiredDirective,
   ],
   templateUrl: './preview.component.html',
   styleUrl: './preview.component.scss',

@@ -2,7 +2,6 @@ import { Component, input } from '@angular/core';
 import { InputComponent } from '@shared/input/input.component';
 import { RadioGroupComponent } from '@shared/radio-group/radio-group.component';
 import { ReactiveFormsModule } from '@angular/forms';
-import { WhitespaceRequiredDirective } from '@shared/forms/whitespace-required.directive';
 import { StepFrame } from '@shared/step-frame/step-frame';
 import type { QuestionPage } from './question.page';
 
@@ -12,7 +11,7 @@ import type { QuestionPage } from './question.page';
  */
 @Component({
   selector: 'app-register-question',
-  imports: [InputComponent, RadioGroupComponent, ReactiveFormsModule, StepFrame, WhitespaceRequiredDirective],
+  imports: [InputComponent, RadioGroupComponent, ReactiveFormsModule, StepFrame],
   templateUrl: './question.component.html',
   styles: ':host { display: contents }',
 })

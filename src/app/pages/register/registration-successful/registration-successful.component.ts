@@ -18,7 +18,6 @@ import { BannerComponent } from '@shared/banner/banner.component';
 import { ButtonComponent } from '@shared/button/button.component';
 import { HeadingComponent } from '@shared/heading/heading.component';
 import { InputComponent } from '@shared/input/input.component';
-import { WhitespaceRequiredDirective } from '@shared/forms/whitespace-required.directive';
 import { StepFrame } from '@shared/step-frame/step-frame';
 import { emailValidator } from '@shared/validators/email.validator';
 import { firstNameRules, lastNameRules } from '@shared/validators/person-name';
@@ -47,7 +46,6 @@ const workerUnavailable = {
     PersonNameDirective,
     ReactiveFormsModule,
     StepFrame,
-    WhitespaceRequiredDirective,
   ],
   templateUrl: './registration-successful.component.html',
   styleUrl: './registration-successful.component.scss',

@@ -11,7 +11,6 @@ import { ButtonComponent } from '@shared/button/button.component';
 import { InputComponent } from '@shared/input/input.component';
 import { ModalBackComponent } from '@shared/modal-back/modal-back.component';
 import { RadioGroupComponent } from '@shared/radio-group/radio-group.component';
-import { WhitespaceRequiredDirective } from '@shared/forms/whitespace-required.directive';
 import { injectSubmitStep } from '@shared/step-frame/submit-step';
 import type { AnswerOption } from '../register-user';
 import { WorkerSegmentationReasonsService } from './worker-segmentation-reasons.service';
@@ -30,7 +29,6 @@ import { WorkerSegmentationReasonsService } from './worker-segmentation-reasons.
     ModalBackComponent,
     RadioGroupComponent,
     ReactiveFormsModule,
-    WhitespaceRequiredDirective,
   ],
   templateUrl: './worker-segmentation-question.component.html',
 })

@@ -7,7 +7,6 @@ import { IonInput } from '@ionic/angular/ion-input';
 import { ButtonComponent } from '@shared/button/button.component';
 import { CleanSlateComponent } from '@shared/clean-slate/clean-slate.component';
 import { injectShowFirstError } from '@shared/forms/show-first-error';
-import { WhitespaceRequiredDirective } from '@shared/forms/whitespace-required.directive';
 import { HeadingComponent } from '@shared/heading/heading.component';
 import { InfiniteScrollMigratedComponent } from '@shared/infinite-scroll/infinite-scroll-migrated.component';
 import { InputComponent } from '@shared/input/input.component';
@@ -31,7 +30,6 @@ import { WorkerResults } from '../worker-results';
     PageHeaderComponent,
     ReactiveFormsModule,
     ShortlistButtonComponent,
-    WhitespaceRequiredDirective,
     WorkerCardsComponent,
   ],
   templateUrl: './worker-search-by-name.component.html',

@@ -2,7 +2,6 @@ import { Component, computed, input } from '@angular/core';
 import { toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { type FormControl, ReactiveFormsModule } from '@angular/forms';
 import { IonTextarea } from '@ionic/angular/ion-textarea';
-import { WhitespaceRequiredDirective } from '@shared/forms/whitespace-required.directive';
 import { InputComponent } from '@shared/input/input.component';
 import { startWith, switchMap } from 'rxjs';
 import { notesReaders } from '../client';
@@ -30,7 +29,7 @@ const examples = {
 /** Where a worker describes the session, and sees how good the notes are by now. */
 @Component({
   selector: 'app-notes-field',
-  imports: [InputComponent, IonTextarea, NoteMeterComponent, ReactiveFormsModule, WhitespaceRequiredDirective],
+  imports: [InputComponent, IonTextarea, NoteMeterComponent, ReactiveFormsModule],
   template: `
     <zelvo-input label="Describe your support session">
       <div class="description">

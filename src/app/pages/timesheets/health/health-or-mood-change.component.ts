@@ -15,7 +15,6 @@ import { IonToggle } from '@ionic/angular/ion-toggle';
 import { BannerComponent } from '@shared/banner/banner.component';
 import { ButtonComponent } from '@shared/button/button.component';
 import { CheckboxGroupComponent, type CheckboxOption } from '@shared/checkbox-group/checkbox-group.component';
-import { WhitespaceRequiredDirective } from '@shared/forms/whitespace-required.directive';
 import { HeadingComponent } from '@shared/heading/heading.component';
 import { IonIcon } from '@shared/icons/icon.component';
 import { InputComponent } from '@shared/input/input.component';
@@ -70,7 +69,6 @@ const words: StrengthWords = [
     IonToggle,
     NoteMeterComponent,
     ReactiveFormsModule,
-    WhitespaceRequiredDirective,
   ],
   templateUrl: './health-or-mood-change.component.html',
   styleUrl: './health-or-mood-change.component.scss',

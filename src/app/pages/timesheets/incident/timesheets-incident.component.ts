@@ -14,7 +14,6 @@ import { DialogFrameComponent } from '@shared/dialog-frame/dialog-frame.componen
 import { FieldGroupComponent } from '@shared/field-group/field-group.component';
 import { injectShowFirstError } from '@shared/forms/show-first-error';
 import { writeQuietly } from '@shared/forms/value-accessor';
-import { WhitespaceRequiredDirective } from '@shared/forms/whitespace-required.directive';
 import { InputComponent } from '@shared/input/input.component';
 import { type RadioOption, RadioGroupComponent } from '@shared/radio-group/radio-group.component';
 import { ForwardedIncidentComponent } from './forwarded-incident.component';
@@ -44,7 +43,6 @@ const answer = (rule?: typeof Validators.required) => new FormControl<string | n
     RadioGroupComponent,
     ReactiveFormsModule,
     TimeComponent,
-    WhitespaceRequiredDirective,
   ],
   templateUrl: './timesheets-incident.component.html',
   styleUrl: './timesheets-incident.component.scss',

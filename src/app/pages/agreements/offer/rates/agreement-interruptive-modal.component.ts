@@ -14,7 +14,6 @@ import { IonTextarea } from '@ionic/angular/ion-textarea';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { ButtonComponent } from '@shared/button/button.component';
 import { injectShowFirstError } from '@shared/forms/show-first-error';
-import { WhitespaceRequiredDirective } from '@shared/forms/whitespace-required.directive';
 import { InputComponent } from '@shared/input/input.component';
 import { DollarsPipe } from '@shared/money/dollars.pipe';
 import { RadioGroupComponent } from '@shared/radio-group/radio-group.component';
@@ -55,7 +54,6 @@ const text: ValidatorFn = ({ value }) => (String(value ?? '').trim() ? null : { 
     IonToolbar,
     RadioGroupComponent,
     ReactiveFormsModule,
-    WhitespaceRequiredDirective,
   ],
   templateUrl: './agreement-interruptive-modal.component.html',
   styleUrl: './agreement-interruptive-modal.component.scss',

@@ -26,7 +26,6 @@ import { BannerComponent } from '@shared/banner/banner.component';
 import { ButtonComponent } from '@shared/button/button.component';
 import { CheckboxGroupComponent, type CheckboxOption } from '@shared/checkbox-group/checkbox-group.component';
 import { injectShowFirstError } from '@shared/forms/show-first-error';
-import { WhitespaceRequiredDirective } from '@shared/forms/whitespace-required.directive';
 import { IonIcon } from '@shared/icons/icon.component';
 import { InputComponent } from '@shared/input/input.component';
 import { ModalBackComponent } from '@shared/modal-back/modal-back.component';
@@ -87,7 +86,6 @@ const option = <Id extends string>(id: Id, name: string): CheckboxOption<Id> => 
     RateAmountComponent,
     ReactiveFormsModule,
     ServiceCategoriesHelpComponent,
-    WhitespaceRequiredDirective,
   ],
   templateUrl: './rate-details.component.html',
   styleUrl: './rate-details.component.scss',

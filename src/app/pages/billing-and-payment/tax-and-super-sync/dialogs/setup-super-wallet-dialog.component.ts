@@ -4,7 +4,6 @@ import { FormControl, FormGroup, ReactiveFormsModule } from '@angular/forms';
 import { IonInput } from '@ionic/angular/ion-input';
 import { ButtonComponent } from '@shared/button/button.component';
 import { FieldGroupComponent } from '@shared/field-group/field-group.component';
-import { WhitespaceRequiredDirective } from '@shared/forms/whitespace-required.directive';
 import { HeadingComponent } from '@shared/heading/heading.component';
 import { ConfirmationBoxComponent } from './confirmation-box.component';
 import { DialogFrameComponent } from '@shared/dialog-frame/dialog-frame.component';
@@ -22,7 +21,6 @@ import { acceptanceControl, digitsControl, WalletDestinationDialog } from './wal
     InfoNoteComponent,
     IonInput,
     ReactiveFormsModule,
-    WhitespaceRequiredDirective,
   ],
   templateUrl: './setup-super-wallet-dialog.component.html',
   styleUrl: './wallet-destination.scss',

@@ -5,7 +5,6 @@ import { AppConfig } from '@core/config/app-config';
 import { AnalyticsService, AnalyticsServicesNameEnum } from '@core/services/analytics/analytics.service';
 import { IonInput } from '@ionic/angular/ion-input';
 import { ButtonComponent } from '@shared/button/button.component';
-import { WhitespaceRequiredDirective } from '@shared/forms/whitespace-required.directive';
 import { HeadingComponent } from '@shared/heading/heading.component';
 import { InputComponent } from '@shared/input/input.component';
 import { OpenLinkButtonDirective } from '@shared/open-link/open-link-button.directive';
@@ -29,7 +28,6 @@ const taxOfficeAccount = { accountNumber: '316385', bsbNumber: '093003' };
     IonInput,
     OpenLinkButtonDirective,
     ReactiveFormsModule,
-    WhitespaceRequiredDirective,
   ],
   template: `
     <app-dialog-frame>

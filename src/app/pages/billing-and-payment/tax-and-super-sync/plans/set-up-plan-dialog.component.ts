@@ -25,7 +25,6 @@ import { IonToggle } from '@ionic/angular/ion-toggle';
 import { ButtonComponent } from '@shared/button/button.component';
 import { FieldGroupComponent } from '@shared/field-group/field-group.component';
 import { injectShowFirstError } from '@shared/forms/show-first-error';
-import { WhitespaceRequiredDirective } from '@shared/forms/whitespace-required.directive';
 import { HeadingComponent } from '@shared/heading/heading.component';
 import { IonIcon } from '@shared/icons/icon.component';
 import { InputComponent } from '@shared/input/input.component';
@@ -70,7 +69,6 @@ const { ANOTHER_BANK_ACCOUNT, DEFAULT_BANK_ACCOUNT } = AccountTypeEnum;
     RadioGroupComponent,
     ReactiveFormsModule,
     WalletContributionFormComponent,
-    WhitespaceRequiredDirective,
   ],
   templateUrl: './set-up-plan-dialog.component.html',
   styleUrl: './set-up-plan-dialog.component.scss',

@@ -18,7 +18,6 @@ import { IonTextarea } from '@ionic/angular/ion-textarea';
 import { NavController } from '@ionic/angular/nav-controller';
 import { ButtonComponent } from '@shared/button/button.component';
 import { injectShowFirstError } from '@shared/forms/show-first-error';
-import { WhitespaceRequiredDirective } from '@shared/forms/whitespace-required.directive';
 import { HeadingComponent } from '@shared/heading/heading.component';
 import { IonIcon } from '@shared/icons/icon.component';
 import { InputComponent } from '@shared/input/input.component';
@@ -60,7 +59,6 @@ const questionsFor = (client: string) =>
     IonTextarea,
     NgTemplateOutlet,
     ReactiveFormsModule,
-    WhitespaceRequiredDirective,
   ],
   templateUrl: './job-response.component.html',
   styleUrl: './job-response.component.scss',
