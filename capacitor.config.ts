@@ -1,17 +1,30 @@
+import { readFileSync } from 'node:fs';
 import type { CapacitorConfig } from '@capacitor/cli';
 
-/** The phone app around `www`. `cap add android` or `cap add ios` makes its project, `cap sync` brings it up to date. */
+/** The phone app around `www`. `npm run phone` builds it and brings both projects up to date. */
 function setting(name: string): string {
   const value = process.env[`ZELVO_${name}`];
   if (!value) throw new Error(`ZELVO_${name} is missing`);
   return value;
 }
 
+/** It names private addresses of the system, for which Apple refuses apps. */
+const androidOnly = 'capacitor-native-settings';
+const { dependencies } = JSON.parse(readFileSync('package.json', 'utf8')) as { dependencies: Record<string, string> };
+
 const config: CapacitorConfig = {
   appId: setting('APP_ID'),
   appName: 'Zelvo',
   webDir: 'www',
+  backgroundColor: '#ffffff',
+  ios: { includePlugins: Object.keys(dependencies).filter(name => name !== androidOnly) },
+  experimental: {
+    // Its folder and that of a package below it have one name, which Swift's package manager takes for the same thing.
+    ios: { spm: { packageOptions: { '@capacitor-firebase/messaging': { symlink: true } } } },
+  },
   plugins: {
+    // Dark signs on white, whatever the phone's own colours are.
+    SystemBars: { style: 'LIGHT' },
     SplashScreen: { launchAutoHide: false },
     // The app shows the messages that arrive while it is open.
     FirebaseMessaging: { presentationOptions: [] },

@@ -66,7 +66,18 @@ const restrictedImports = (files, patterns) => ({
 });
 
 export default ts.config(
-  { ignores: ['www', '.angular', 'node_modules', 'test-results', 'playwright-report', '**/*.generated.ts'] },
+  {
+    ignores: [
+      'android',
+      'ios',
+      'www',
+      '.angular',
+      'node_modules',
+      'test-results',
+      'playwright-report',
+      '**/*.generated.ts',
+    ],
+  },
   js.configs.recommended,
   ...ts.configs.recommended,
   {

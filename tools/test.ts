@@ -3,18 +3,22 @@ import { run } from './run.ts';
 /** The whole check: what one command prints is never mixed with another's, and the first failure decides. */
 try {
   await run('npm run --silent generate');
-  const checks = [
+  await sideBySide(
     'prettier --check --log-level warn .',
     'eslint .',
     'npm run --silent typecheck',
+    'node tools/phone-lists.ts',
     'node tools/build.ts',
-  ];
-  const results = await Promise.allSettled(checks.map(run));
-  const failed = results.find(result => result.status === 'rejected');
-  if (failed) throw failed.reason;
-  await run('ng test --watch=false');
+  );
+  await sideBySide('ng test --watch=false', 'node tools/build.ts production --trial');
   await run('playwright test');
 } catch (error) {
   console.error(`\n${error instanceof Error ? error.message : error}`);
   process.exit(1);
+}
+
+async function sideBySide(...checks: string[]): Promise<void> {
+  const results = await Promise.allSettled(checks.map(run));
+  const failed = results.find(result => result.status === 'rejected');
+  if (failed) throw failed.reason;
 }

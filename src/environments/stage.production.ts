@@ -4,6 +4,8 @@ import type { Stage } from './environment';
 declare const BUILD_SETTINGS: string;
 const settings = JSON.parse(BUILD_SETTINGS) as Record<string, string | undefined>;
 const setting = (name: string) => settings[`ZELVO_${name}`] ?? '';
+/** One without which the app does all that people need. */
+const optionalSetting = setting;
 
 export const stage: Stage = {
   production: true,
@@ -18,7 +20,7 @@ export const stage: Stage = {
   channel: 'Production',
   spreedlyKey: setting('CARD_KEY'),
   cardEntryScript: setting('CARD_ENTRY_SCRIPT'),
-  recaptchaKey: setting('RECAPTCHA_KEY'),
+  recaptchaKey: optionalSetting('RECAPTCHA_KEY'),
   requireRecaptchaForSignup: false,
   servicePath: '/service',
   welcomeVideo: { stream: setting('WELCOME_VIDEO'), poster: setting('WELCOME_VIDEO_POSTER') },

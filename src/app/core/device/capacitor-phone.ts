@@ -1,17 +1,17 @@
 import { KeychainAccess, SecureStorage } from '@aparajita/capacitor-secure-storage';
-import { InAppReview } from '@capacitor-community/in-app-review';
 import { FirebaseAnalytics } from '@capacitor-firebase/analytics';
 import { FirebaseRemoteConfig } from '@capacitor-firebase/remote-config';
 import { App } from '@capacitor/app';
+import { AppLauncher } from '@capacitor/app-launcher';
 import { Browser } from '@capacitor/browser';
 import { Camera } from '@capacitor/camera';
-import { Capacitor } from '@capacitor/core';
+import { Capacitor, SystemBars, SystemBarsStyle } from '@capacitor/core';
 import { Device } from '@capacitor/device';
 import { Network } from '@capacitor/network';
 import { SplashScreen } from '@capacitor/splash-screen';
-import { StatusBar, Style } from '@capacitor/status-bar';
+import { AppReview } from '@capawesome/capacitor-app-review';
 import { environment } from '@env';
-import { AndroidSettings, IOSSettings, NativeSettings } from 'capacitor-native-settings';
+import { AndroidSettings, NativeSettings } from 'capacitor-native-settings';
 import { defer, map, merge } from 'rxjs';
 import { fromBase64, toBase64 } from '../util/base64';
 import { once } from '../util/once';
@@ -96,13 +96,9 @@ export class CapacitorPhone extends Phone {
     return (await Device.getInfo()).androidSDKVersion ?? 0;
   }
 
-  /** Not every system lets the app do all of it. */
-  async setStatusBar(backgroundColor: string): Promise<void> {
-    await Promise.allSettled([
-      StatusBar.setOverlaysWebView({ overlay: false }),
-      StatusBar.setBackgroundColor({ color: backgroundColor }),
-      StatusBar.setStyle({ style: Style.Default }),
-    ]);
+  /** The bar lies over the app's own white: only its signs have a colour. */
+  setStatusBar(): Promise<void> {
+    return SystemBars.setStyle({ style: SystemBarsStyle.Light });
   }
 
   hideSplashScreen(): Promise<void> {
@@ -110,13 +106,13 @@ export class CapacitorPhone extends Phone {
   }
 
   /**
-   * The shell hands an address to the system: to its browser, dialler or mail. The back end's own addresses would come
-   * back as links for the app, so the browser gets them directly.
+   * The system gets the address: its browser, dialler or mail. An iPhone ignores `window.open` unless it comes straight
+   * from a press. The back end's own addresses would come back as links for the app, so the browser gets them directly.
    */
   async open(url: string, target: string): Promise<void> {
     const isOurs = parseUrl(url)?.host === environment.baseUrl;
-    if (target === '_system' && !isOurs) window.open(url);
-    else await Browser.open({ url });
+    if (target !== '_system' || isOurs) return Browser.open({ url });
+    if (!(await AppLauncher.openUrl({ url })).completed) throw new Error('No app of this phone opens the address');
   }
 
   showPhoto(url: string): Promise<void> {
@@ -124,10 +120,11 @@ export class CapacitorPhone extends Phone {
   }
 
   async openSettings(page: 'application_details' | 'notification_id'): Promise<void> {
+    // An iPhone has one page for all of the app's settings.
+    if (this.os === 'ios') return void (await AppLauncher.openUrl({ url: 'app-settings:' }));
     const isOfNotifications = page === 'notification_id';
-    await NativeSettings.open({
-      optionAndroid: isOfNotifications ? AndroidSettings.AppNotification : AndroidSettings.ApplicationDetails,
-      optionIOS: IOSSettings.App,
+    await NativeSettings.openAndroid({
+      option: isOfNotifications ? AndroidSettings.AppNotification : AndroidSettings.ApplicationDetails,
     });
   }
 
@@ -141,7 +138,7 @@ export class CapacitorPhone extends Phone {
   }
 
   askForReview(): Promise<void> {
-    return InAppReview.requestReview();
+    return AppReview.requestReview();
   }
 }
 

@@ -28,8 +28,13 @@ export class UtilityService {
 
   /** Addresses come from pushes, links and servers: only those of web, mail and phone are opened. */
   async openExternalLink(url: string, target = '_system'): Promise<void> {
-    if (openableSchemes.includes(parseUrl(url)?.protocol ?? '')) await this.phone.open(url, target);
-    else console.warn('An address that the app does not open was ignored.');
+    if (!openableSchemes.includes(parseUrl(url)?.protocol ?? ''))
+      return console.warn('An address that the app does not open was ignored.');
+    try {
+      await this.phone.open(url, target);
+    } catch (failure) {
+      await this.overlays.tellFailure(failure); // such as a number on a tablet that can't call
+    }
   }
 
   showLoading(message?: Text): Promise<OpenOverlay> {
