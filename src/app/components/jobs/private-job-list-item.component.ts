@@ -3,6 +3,7 @@ import { AccountService } from '@core/account/account.service';
 import { greetingWithJob } from '@domains/jobs/greeting';
 import { injectJobMatches } from '@domains/jobs/job-matches';
 import { type ClientsJob, type JobShare, JobsService } from '@domains/jobs/jobs.service';
+import { PrivateJobService } from '@domains/private-jobs/private-job.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { AuthService } from '@core/session';
 import { pause } from '@core/util/pause';
@@ -24,6 +25,7 @@ import { injectShareJob } from './share-job';
 })
 export class PrivateJobListItemComponent implements OnInit {
   private readonly jobsService = inject(JobsService);
+  private readonly privateJob = inject(PrivateJobService);
   private readonly accountService = inject(AccountService);
   private readonly navController = inject(NavController);
   private readonly auth = inject(AuthService);
@@ -67,7 +69,7 @@ export class PrivateJobListItemComponent implements OnInit {
     try {
       const job = await this.jobsService.getPostedJobDetailsById(this.job().id);
       if (!job) return;
-      this.jobsService.updatePrivateJobsObject(job, this.sharing.partner);
+      this.privateJob.open(job, this.sharing.partner);
       const queryParams = { attachJobDescriptionMode: this.attachJobDescriptionMode() };
       await this.navController.navigateForward('private-jobs/create/review', { queryParams });
     } catch (failure) {

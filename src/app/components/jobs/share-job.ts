@@ -1,19 +1,18 @@
 import { inject, signal } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
-import { ChatService } from '@domains/chat/chat.service';
-import { JobsService } from '@domains/jobs/jobs.service';
+import { firstNameOf, JobSharing } from '@domains/jobs/job-sharing.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { AnalyticsService } from '@core/services/analytics/analytics.service';
-import { JobApplicationAnalyticsTargets, JobsAnalyticsTargets } from './job-analytics';
+import { JobsAnalyticsTargets } from './job-analytics';
 
 /** What both cards of a client's jobs do: open the job, and send it into the conversation that is open. */
 export function injectShareJob() {
   const route = inject(ActivatedRoute);
-  const chatService = inject(ChatService);
+  const jobSharing = inject(JobSharing);
   const analytics = inject(AnalyticsService);
   const overlays = inject(OverlaysService);
-  const partner = inject(JobsService).conversationToShareJob;
-  const firstWord = partner?.name.split(' ')[0] ?? '';
+  const partner = jobSharing.conversation();
+  const firstWord = firstNameOf(partner);
   const isSending = signal(false);
 
   return {
@@ -34,9 +33,7 @@ export function injectShareJob() {
       if (isSending()) return false;
       isSending.set(true);
       try {
-        const sendbirdChannelUrl = route.snapshot.params['id'] as string;
-        await chatService.postJobMessage({ postedJobId, sendbirdChannelUrl, body });
-        analytics.clicked({ object_type: 'Button', object_target: JobApplicationAnalyticsTargets.sharePrivateJob });
+        await jobSharing.share(postedJobId, route.snapshot.params['id'] as string, body);
         return true;
       } catch (failure) {
         await overlays.tellFailure(failure, 'Error sending job, please retry later.');

@@ -1,6 +1,6 @@
 import { inject } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
-import { JobsService } from '../jobs/jobs.service';
+import { JobSharing } from '../jobs/job-sharing.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { actionFailed } from '@core/overlays/texts';
 import { SingleFlight } from '@core/util/single-flight';
@@ -16,7 +16,7 @@ interface Occasion {
 /** Opens the chat with a worker, which is made if there is none yet. */
 export function injectContact(failed = actionFailed) {
   const chatService = inject(ChatService);
-  const jobsService = inject(JobsService);
+  const jobSharing = inject(JobSharing);
   const navController = inject(NavController);
   const overlays = inject(OverlaysService);
   const flight = new SingleFlight();
@@ -34,7 +34,7 @@ export function injectContact(failed = actionFailed) {
         const channelUrl = answer.sendbirdChannelDetail?.channelUrl;
         if (!channelUrl) throw new Error('The chat has no channel');
         const queryParams = starterFor(workerId, !!answer.isConversationEmpty, occasion);
-        jobsService.firstTimeConversationStarter = !!queryParams && !occasion.shareJobId;
+        jobSharing.begin(channelUrl, !!queryParams && !occasion.shareJobId);
         await navController.navigateForward(['/conversation', channelUrl], { queryParams });
       } catch (failure) {
         await overlays.tellFailure(failure, failed);

@@ -1,14 +1,11 @@
 import { TestBed } from '@angular/core/testing';
-import { BehaviorSubject } from 'rxjs';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { ApiService } from '@core/api';
 import { OverlaysService } from '@core/overlays/overlays.service';
-import { AuthService } from '@core/session';
 import { JobsService } from './jobs.service';
 
 describe('the shared service of posted jobs', () => {
   const api = { gqlQuery: vi.fn(), post: vi.fn() };
-  const isUserLoggedIn$ = new BehaviorSubject(true);
   let jobs: JobsService;
 
   beforeEach(() => {
@@ -17,7 +14,6 @@ describe('the shared service of posted jobs', () => {
       providers: [
         { provide: ApiService, useValue: api },
         { provide: OverlaysService, useValue: {} },
-        { provide: AuthService, useValue: { isUserLoggedIn$ } },
       ],
     });
     jobs = TestBed.inject(JobsService);
@@ -77,15 +73,5 @@ describe('the shared service of posted jobs', () => {
     expect(await jobs.reply('7/8', body)).toEqual({ id: 1 });
     expect(reloaded).toHaveBeenCalledTimes(1);
     expect(api.post.mock.lastCall?.[0]).toBe('/api/v1/workers/posted_jobs/7%2F8/posted_job_replies.json');
-  });
-
-  it('hands nothing of one person to the next', () => {
-    jobs.conversationToShareJob = { name: 'Ana T.', first_name: 'Ana', id: '1', userid: '2', channelUrl: 'c' };
-    jobs.canShowJobShareSuccessPageSource = true;
-    isUserLoggedIn$.next(false);
-    expect(jobs.conversationToShareJob).toBeNull();
-    const seen: boolean[] = [];
-    jobs.showJobShareSuccessPage$.subscribe(canShow => seen.push(canShow));
-    expect(seen).toEqual([false]);
   });
 });

@@ -1,5 +1,5 @@
-import { inject, Service, signal } from '@angular/core';
-import { BehaviorSubject, map, type Observable, Subject } from 'rxjs';
+import { inject, Service } from '@angular/core';
+import { map, type Observable, Subject } from 'rxjs';
 import { answered, ApiService, type EnumValue, enumValuesDocument } from '@core/api';
 import type {
   ConvertJobToPublicInput,
@@ -11,7 +11,6 @@ import type {
 import { getWeekdayOptions } from '@core/options/option-lists';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { notice } from '@core/overlays/plain-alerts';
-import { forgetAtSignOut } from '@core/session';
 import {
   clientPostedJobsDocument,
   type ClientPostedJobsQuery,
@@ -62,63 +61,19 @@ export type JobRepliedModalFields = NonNullable<
 export type JobResponseAnswers = LastJobResponseAnswersQuery['lastJobResponseAnswers'];
 type StoredAnswers = NonNullable<CreateJobResponseAnswerMutation['createJobResponseAnswer']>['jobResponseAnswers'];
 
-/** The one-to-one conversation into which a job is being shared. */
-export interface ConversationToShareJob {
-  name: string;
-  first_name: string;
-  avatar?: string | null;
-  id: string;
-  userid: string;
-  channelUrl: string;
-}
-
 export interface JobReply {
   message: { to: string; title: string; message: string };
 }
 
-/** Posted jobs for every screen that reads, answers or closes them, and what these screens hand to one another. */
+/** Asks the back end about posted jobs, for every screen that reads, answers or closes them. */
 @Service()
 export class JobsService {
   private readonly api = inject(ApiService);
   private readonly overlays = inject(OverlaysService);
 
-  readonly privateJobsObjectEvent = new BehaviorSubject<PrivateJob | null>(null);
-  /** Where the private job will be shared: other chats may be opened meanwhile. */
-  readonly conversationOfPrivateJob = signal<ConversationToShareJob | null>(null);
-  readonly postToLocalWorkersObjectEvent = new BehaviorSubject<PostedJob | null>(null);
-  private readonly canShowJobShareSuccessPage$ = new BehaviorSubject(false);
-  /** The job is being shared as the first message of a new conversation. */
-  firstTimeConversationStarter = false;
   readonly refreshList = new Subject<void>();
-  conversationToShareJob: ConversationToShareJob | null = null;
 
   readonly weekDaysOptions = getWeekdayOptions().map(({ name: day }) => ({ shortDay: day.slice(0, 3), day }));
-
-  constructor() {
-    forgetAtSignOut(() => this.forget());
-  }
-
-  /** With the conversation from which the client comes when they begin. */
-  updatePrivateJobsObject(job: PrivateJob | null, conversation?: ConversationToShareJob | null): void {
-    if (conversation) this.conversationOfPrivateJob.set(conversation);
-    this.privateJobsObjectEvent.next(job);
-  }
-
-  updatepostToLocalWorkersObject(job: PostedJob | null): void {
-    this.postToLocalWorkersObjectEvent.next(job);
-  }
-
-  getPrivateJobsObject(): Observable<PrivateJob | null> {
-    return this.privateJobsObjectEvent.asObservable();
-  }
-
-  get showJobShareSuccessPage$(): Observable<boolean> {
-    return this.canShowJobShareSuccessPage$.asObservable();
-  }
-
-  set canShowJobShareSuccessPageSource(canShow: boolean) {
-    this.canShowJobShareSuccessPage$.next(canShow);
-  }
 
   refreshJobList(): void {
     this.refreshList.next();
@@ -243,15 +198,6 @@ export class JobsService {
     return this.api
       .gqlMutation$(createJobResponseAnswerDocument, variables)
       .pipe(map(({ createJobResponseAnswer }) => createJobResponseAnswer?.jobResponseAnswers ?? null));
-  }
-
-  private forget(): void {
-    this.privateJobsObjectEvent.next(null);
-    this.conversationOfPrivateJob.set(null);
-    this.postToLocalWorkersObjectEvent.next(null);
-    this.canShowJobShareSuccessPage$.next(false);
-    this.firstTimeConversationStarter = false;
-    this.conversationToShareJob = null;
   }
 }
 

@@ -3,7 +3,7 @@ import { type Params, Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { describeFailure } from '@core/api';
 import { FeatureFlagFacade } from '@core/flags/feature-flag.facade';
-import { type ConversationToShareJob, JobsService } from '../jobs/jobs.service';
+import { type ConversationToShareJob, JobSharing } from '../jobs/job-sharing.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { AnalyticsService, AnalyticsServicesNameEnum } from '@core/services/analytics/analytics.service';
 import { EventTrackingEnum } from '@core/services/analytics/event-tracking-enum';
@@ -45,7 +45,7 @@ export class PostJobsService {
   private readonly overlays = inject(OverlaysService);
   private readonly analytics = inject(AnalyticsService);
   private readonly flags = inject(FeatureFlagFacade);
-  private readonly jobsService = inject(JobsService);
+  private readonly jobSharing = inject(JobSharing);
   private readonly requests = inject(PostJobRequests);
   private readonly userDraftService = inject(UserDraftService);
 
@@ -145,7 +145,7 @@ export class PostJobsService {
   async getDraftJobDetails(jobType: JobType, workerId: string | null = null, tracking: Tracking = {}): Promise<void> {
     this.begin(jobType);
     this.workerId = workerId;
-    this.conversation = jobType === 'private' ? this.jobsService.conversationToShareJob : null;
+    this.conversation = jobType === 'private' ? this.jobSharing.conversation() : null;
     try {
       const drafts = await this.overlays.busy('Loading...', () => this.findDrafts());
       if (drafts.length) await this.openResumeDialog(drafts, tracking);

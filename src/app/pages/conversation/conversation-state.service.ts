@@ -11,6 +11,7 @@ import { ConversationsService } from '@domains/chat/conversations.service';
 import { InboxService } from '@domains/chat/inbox.service';
 import { listenToChannels } from '@domains/chat/listen-to-channels';
 import { Phone } from '@core/device/phone';
+import { JobSharing } from '@domains/jobs/job-sharing.service';
 import { type ClientPostedJobs, JobsService, type JobShare, type PostedJob } from '@domains/jobs/jobs.service';
 import { type MeetAndGreet, MeetAndGreetService } from '@domains/meet-and-greets/meet-and-greet.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
@@ -34,6 +35,7 @@ export class ConversationState {
   private readonly conversationsService = inject(ConversationsService);
   private readonly meetAndGreetService = inject(MeetAndGreetService);
   private readonly jobsService = inject(JobsService);
+  private readonly jobSharing = inject(JobSharing);
   private readonly inboxService = inject(InboxService);
   private readonly storage = inject(StorageService);
   private readonly overlays = inject(OverlaysService);
@@ -283,7 +285,7 @@ export class ConversationState {
     if (this.isCovered) return;
     const [channel, conversation] = [this.channel(), this.two()];
     const { id, otherUser } = conversation ?? {};
-    this.jobsService.conversationToShareJob =
+    this.jobSharing.conversation.set(
       channel && id
         ? {
             name: otherUser?.displayName ?? '',
@@ -293,12 +295,13 @@ export class ConversationState {
             userid: otherUser?.id ?? '',
             channelUrl: channel.url,
           }
-        : null;
+        : null,
+    );
   }
 
   private leaveShared(): void {
-    const { conversationToShareJob } = this.jobsService;
-    if (conversationToShareJob?.channelUrl === this.channel()?.url) this.jobsService.conversationToShareJob = null;
+    const { conversation } = this.jobSharing;
+    if (conversation()?.channelUrl === this.channel()?.url) conversation.set(null);
   }
 
   /** Who was invited to a meeting answers first; who has just come back from there stays here. */

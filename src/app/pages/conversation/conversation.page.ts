@@ -1,12 +1,12 @@
-import { Component, computed, inject, signal, viewChild } from '@angular/core';
+import { Component, computed, inject, viewChild } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { recommendedWorkersPath } from '@domains/jobs/job-view-path';
 import { ChannelNamePipe, ChannelParserPipe, OnlineStatusPipe } from '@components/chat/channel.pipes';
+import { injectAfterSharing } from '@components/jobs/after-sharing';
 import { JobSharedSuccessfullyComponent } from '@components/jobs/job-shared-successfully.component';
 import type { ChatMessage } from '@domains/chat/chat-client';
 import { ChatService } from '@domains/chat/chat.service';
-import { JobsService } from '@domains/jobs/jobs.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { notice } from '@core/overlays/plain-alerts';
 import { MobileTapEvents } from '@core/services/analytics/mobile-tap-events';
@@ -25,7 +25,6 @@ import { UserAvatarGqlComponent } from '@shared/avatars/user-avatar-gql.componen
 import { ButtonComponent } from '@shared/button/button.component';
 import { IonIcon } from '@shared/icons/icon.component';
 import { VideoChatDirective } from '@shared/video-chat/video-chat.directive';
-import { firstValueFrom } from 'rxjs';
 import { ConversationBannersComponent } from './banners/conversation-banners.component';
 import { injectCallRecipient } from './call-recipient';
 import { ConversationComposerComponent } from './composer/conversation-composer.component';
@@ -67,7 +66,6 @@ import { ConversationStarterComponent, type SharedJob } from './starter/conversa
 })
 export class ConversationPage {
   private readonly chatService = inject(ChatService);
-  private readonly jobsService = inject(JobsService);
   private readonly analytics = inject(AnalyticsService);
   private readonly overlays = inject(OverlaysService);
   private readonly navController = inject(NavController);
@@ -78,8 +76,7 @@ export class ConversationPage {
   protected readonly me = computed(() => this.state.sendbirdConnectedUser()?.userId);
   protected readonly container = viewChild(MessagesContainerComponent);
   private readonly composer = viewChild(ConversationComposerComponent);
-  protected readonly sharedJob = signal<SharedJob | undefined>(undefined);
-  protected readonly showSharedJobSuccessfulPage = signal(false);
+  protected readonly afterSharing = injectAfterSharing();
   private isFocusWanted = !!inject(ActivatedRoute).snapshot.queryParamMap.get('focusInput');
 
   constructor() {
@@ -127,12 +124,18 @@ export class ConversationPage {
     this.container()?.pushNewSentMessage(message);
   }
 
-  protected async jobSharedEvent(job: SharedJob): Promise<void> {
-    this.sharedJob.set(job);
-    const canShowSuccess = await firstValueFrom(this.jobsService.showJobShareSuccessPage$);
-    if (canShowSuccess && this.jobsService.firstTimeConversationStarter) {
-      return this.showSharedJobSuccessfulPage.set(true);
-    }
+  protected async jobSharedEvent({ id: jobId, jobType }: SharedJob): Promise<void> {
+    const [firstName = ''] = this.state.two()?.otherUser?.displayName?.split(' ') ?? [];
+    const channelUrl = this.state.channel()!.url;
+    await this.afterSharing.goOn({ jobId, jobType, channelUrl, firstName }, () => this.endStarter());
+  }
+
+  protected closeSharedJob(): void {
+    this.afterSharing.close();
+    this.state.endStarter();
+  }
+
+  private async endStarter(): Promise<void> {
     const shareJobId = this.state.shareJobId();
     if (!shareJobId) {
       this.state.endStarter();
@@ -145,12 +148,6 @@ export class ConversationPage {
       await this.overlays.alert(notice(`Job description shared with ${this.state.two()?.otherUser?.displayName}`));
     }
     await this.navController.navigateForward(recommendedWorkersPath(details));
-  }
-
-  protected hideSharedJobSuccessfulPage(isShown: boolean): void {
-    this.showSharedJobSuccessfulPage.set(isShown);
-    this.jobsService.canShowJobShareSuccessPageSource = isShown;
-    this.state.endStarter();
   }
 
   private async openPlainChat(): Promise<void> {

@@ -103,7 +103,6 @@ export class PrivateJobRecommendedWorkersPage extends BasePage {
   }
 
   ionViewWillEnter(): void {
-    this.jobsService.canShowJobShareSuccessPageSource = false;
     if (!this.workers()) void this.getRecommendedWorkers();
     void this.getJobMatches();
   }

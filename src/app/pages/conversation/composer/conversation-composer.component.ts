@@ -6,7 +6,7 @@ import { describeFailure } from '@core/api';
 import { ChatError, type ChatMessage } from '@domains/chat/chat-client';
 import { ChatService } from '@domains/chat/chat.service';
 import { ConversationsService, type QuickReply } from '@domains/chat/conversations.service';
-import { JobsService } from '@domains/jobs/jobs.service';
+import { JobSharing } from '@domains/jobs/job-sharing.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { notice } from '@core/overlays/plain-alerts';
 import { ServicesProvider } from '@core/rest/services-provider';
@@ -63,7 +63,7 @@ export class ConversationComposerComponent {
   private readonly chatService = inject(ChatService);
   private readonly conversationsService = inject(ConversationsService);
   private readonly createAgreementService = inject(CreateAgreementService);
-  private readonly jobsService = inject(JobsService);
+  private readonly jobSharing = inject(JobSharing);
   private readonly servicesProvider = inject(ServicesProvider);
   private readonly analytics = inject(AnalyticsService);
   private readonly overlays = inject(OverlaysService);
@@ -265,9 +265,10 @@ export class ConversationComposerComponent {
   }
 
   private attachJobDescription(): void {
-    this.jobsService.canShowJobShareSuccessPageSource = false;
+    const { url } = this.state.channel()!;
+    this.jobSharing.begin(url, false);
     const queryParams = { attachJobDescriptionMode: true };
-    void this.navController.navigateForward(`/conversation/${this.state.channel()!.url}`, { queryParams });
+    void this.navController.navigateForward(`/conversation/${url}`, { queryParams });
   }
 
   private async insertQuestions(): Promise<void> {

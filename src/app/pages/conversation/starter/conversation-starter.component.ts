@@ -2,6 +2,7 @@ import { booleanAttribute, Component, computed, inject, input, output, signal } 
 import { ActivatedRoute } from '@angular/router';
 import { ClientRegularJobListItemComponent } from '@components/jobs/client-regular-job-list-item.component';
 import { PrivateJobListItemComponent } from '@components/jobs/private-job-list-item.component';
+import { firstNameOf, JobSharing } from '@domains/jobs/job-sharing.service';
 import { type ClientPostedJobs, JobsService } from '@domains/jobs/jobs.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { connectionPage, PagedList } from '@core/lists/paged-list';
@@ -52,7 +53,7 @@ export class ConversationStarterComponent {
   readonly jobSharedEvent = output<SharedJob>();
 
   protected readonly shareJobId = inject(ActivatedRoute).snapshot.queryParamMap.get('shareJob') || undefined;
-  private readonly firstName = this.jobsService.conversationToShareJob?.name.split(' ')[0] ?? '';
+  private readonly firstName = firstNameOf(inject(JobSharing).conversation());
 
   protected readonly jobs = new PagedList<Job>(async after =>
     connectionPage(

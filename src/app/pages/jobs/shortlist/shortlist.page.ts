@@ -1,5 +1,4 @@
 import { Component, inject, signal } from '@angular/core';
-import { JobsService } from '@domains/jobs/jobs.service';
 import { BasePage } from '@core/overlays/base-page';
 import { actionFailed } from '@core/overlays/texts';
 import { type ShortlistEntry, ShortlistService } from '@domains/shortlist/shortlist.service';
@@ -48,7 +47,6 @@ import { PageHeaderComponent } from '@shared/page-header/page-header.component';
 })
 export class ShortlistPage extends BasePage {
   private readonly shortlistService = inject(ShortlistService);
-  private readonly jobsService = inject(JobsService);
   private readonly newest = new Latest();
 
   protected readonly shortlist = {
@@ -63,7 +61,6 @@ export class ShortlistPage extends BasePage {
   }
 
   ionViewDidEnter(): void {
-    this.jobsService.canShowJobShareSuccessPageSource = false;
     void this.getShortlistedWorkers();
   }
 

@@ -1,15 +1,17 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { groupSessions } from '@domains/jobs/job-sessions';
+import { firstNameOf, JobSharing } from '@domains/jobs/job-sharing.service';
 import { JobsService, type PostedJob } from '@domains/jobs/jobs.service';
 import { BasePage } from '@core/overlays/base-page';
 import { AuthService } from '@core/session';
 import { Latest } from '@core/util/latest';
+import { SingleFlight } from '@core/util/single-flight';
 import { JobDatesAndTimesComponent } from '@components/jobs/job-dates-and-times.component';
 import { JobPropertiesComponent } from '@components/jobs/job-properties.component';
+import { injectAfterSharing } from '@components/jobs/after-sharing';
 import { JobSharedSuccessfullyComponent } from '@components/jobs/job-shared-successfully.component';
 import { JobStatusColorPipe } from '@components/jobs/job-status-color.pipe';
-import { injectShareIntoConversation } from '@components/jobs/share-into-conversation';
 import { IonBackButton } from '@ionic/angular/ion-back-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonChip } from '@ionic/angular/ion-chip';
@@ -48,7 +50,12 @@ import { TitleCasePipe } from '@shared/words/title-case.pipe';
 export class RegularJobConsumerReviewPage extends BasePage {
   private readonly route = inject(ActivatedRoute).snapshot;
   private readonly jobsService = inject(JobsService);
-  protected readonly sharing = injectShareIntoConversation();
+  private readonly jobSharing = inject(JobSharing);
+  protected readonly afterSharing = injectAfterSharing();
+  /** From which the client came to this page. */
+  protected readonly conversation = this.jobSharing.conversation();
+  protected readonly firstName = firstNameOf(this.conversation);
+  private readonly flight = new SingleFlight();
   private readonly latest = new Latest();
 
   protected readonly job = signal<PostedJob | null>(null);
@@ -67,8 +74,17 @@ export class RegularJobConsumerReviewPage extends BasePage {
     void this.getJobDetails();
   }
 
-  protected async send({ id }: PostedJob): Promise<void> {
-    await this.sharing.share(id, this.greeting);
+  protected send({ id: jobId }: PostedJob): Promise<void> {
+    return this.flight.run(async () => {
+      if (!this.conversation) return;
+      const { channelUrl } = this.conversation;
+      try {
+        await this.overlays.busy('Loading...', () => this.jobSharing.share(jobId, channelUrl, this.greeting));
+      } catch (failure) {
+        return this.overlays.tellFailure(failure, 'Error sending job, please retry later.');
+      }
+      await this.afterSharing.goOn({ jobId, jobType: 'public', channelUrl, firstName: this.firstName });
+    });
   }
 
   private async getJobDetails(): Promise<void> {

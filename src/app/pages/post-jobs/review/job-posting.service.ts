@@ -1,10 +1,10 @@
 import { inject, Service } from '@angular/core';
-import { JobApplicationAnalyticsTargets } from '@components/jobs/job-analytics';
 import { AccountService } from '@core/account/account.service';
 import { describeFailure } from '@core/api';
 import { ChatService } from '@domains/chat/chat.service';
 import { greetingWithJob } from '@domains/jobs/greeting';
 import { injectTellPosted } from '@domains/jobs/job-posted';
+import { JobSharing } from '@domains/jobs/job-sharing.service';
 import { JobsService } from '@domains/jobs/jobs.service';
 import { type JobType, type PostJobObject, setRequestObj } from '@domains/post-jobs/post-job-object';
 import { PostJobRequests } from '@domains/post-jobs/post-job-requests.service';
@@ -21,6 +21,7 @@ export class JobPosting {
   private readonly requests = inject(PostJobRequests);
   private readonly jobsService = inject(JobsService);
   private readonly chatService = inject(ChatService);
+  private readonly jobSharing = inject(JobSharing);
   private readonly accountService = inject(AccountService);
   private readonly analytics = inject(AnalyticsService);
   private readonly tellPosted = injectTellPosted();
@@ -62,10 +63,8 @@ export class JobPosting {
     return given(answer?.sendbirdChannelDetail?.channelUrl);
   }
 
-  async share(postedJobId: string, sendbirdChannelUrl: string, { participant }: PostJobObject): Promise<void> {
-    const body = greetingWithJob(this.accountService.user, participant);
-    this.analytics.clicked({ object_type: 'Button', object_target: JobApplicationAnalyticsTargets.sharePrivateJob });
-    await this.chatService.postJobMessage({ body, postedJobId, sendbirdChannelUrl });
+  async share(jobId: string, channelUrl: string, { participant }: PostJobObject): Promise<void> {
+    await this.jobSharing.share(jobId, channelUrl, greetingWithJob(this.accountService.user, participant));
   }
 
   private async tellCompleted(

@@ -1,6 +1,6 @@
 import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
+import { injectAfterSharing } from '@components/jobs/after-sharing';
 import { AgeRangePipe } from '@components/jobs/age-range.pipe';
 import { JobDisplayServicesTileComponent } from '@components/jobs/job-display-services-tile.component';
 import { JobSessionTimeSlotsComponent } from '@components/jobs/job-session-time-slots.component';
@@ -12,7 +12,7 @@ import { FeatureFlagKey } from '@core/flags/feature-flag-key';
 import { jobNotPosted } from '@domains/jobs/job-notices';
 import { groupSessions } from '@domains/jobs/job-sessions';
 import { draftedHoursInWords } from '@domains/jobs/job-words';
-import { JobsService } from '@domains/jobs/jobs.service';
+import { firstNameOf } from '@domains/jobs/job-sharing.service';
 import { notice } from '@core/overlays/plain-alerts';
 import { type PostJobObject, setRequestObj } from '@domains/post-jobs/post-job-object';
 import { PostJobRequests, type ServiceCategory } from '@domains/post-jobs/post-job-requests.service';
@@ -66,7 +66,6 @@ const refusedFields: Record<string, { step: string; control: string }> = {
 export class ReviewJobComponent extends PostJobStepPage {
   private readonly requests = inject(PostJobRequests);
   private readonly posting = inject(JobPosting);
-  private readonly jobsService = inject(JobsService);
   private readonly softBanService = inject(SoftBanService);
   private readonly navController = inject(NavController);
   private readonly featureFlags = inject(ActivatedRoute).snapshot.data['featureFlags'] as Record<string, boolean>;
@@ -116,11 +115,7 @@ export class ReviewJobComponent extends PostJobStepPage {
   });
   protected readonly workingDays = computed(() => new Intl.ListFormat('en-GB').format(Object.keys(this.sessions())));
 
-  /** After a private job: more workers could have it, too. */
-  protected readonly sharedWith = signal<{ jobId: string; channelUrl: string; firstName: string } | undefined>(
-    undefined,
-  );
-  private readonly isShareSuccessPageWanted = toSignal(this.jobsService.showJobShareSuccessPage$);
+  protected readonly afterSharing = injectAfterSharing();
 
   constructor() {
     super();
@@ -155,11 +150,6 @@ export class ReviewJobComponent extends PostJobStepPage {
     await follow();
   }
 
-  protected hideSharedJobSuccessfulPage(isShown: boolean): void {
-    if (!isShown) this.sharedWith.set(undefined);
-    this.jobsService.canShowJobShareSuccessPageSource = isShown;
-  }
-
   private async postJob(): Promise<() => unknown> {
     const isPrivate = this.jobType === 'private';
     const channelUrl = isPrivate ? await this.posting.findChannel() : '';
@@ -172,12 +162,12 @@ export class ReviewJobComponent extends PostJobStepPage {
     this.postJobsService.unsharedJobId = jobId;
     this.isPosted.set(true);
     await this.posting.share(jobId, channelUrl, job);
-    const [firstName = ''] = this.postJobsService.conversation?.name.split(' ') ?? [];
+    const firstName = firstNameOf(this.postJobsService.conversation);
     this.postJobsService.leave();
-    if (this.isShareSuccessPageWanted() && this.jobsService.firstTimeConversationStarter) {
-      return () => this.sharedWith.set({ jobId, channelUrl, firstName });
-    }
-    return () => this.navController.navigateRoot(['/conversation', channelUrl]);
+    return () =>
+      this.afterSharing.goOn({ jobId, jobType: 'private', channelUrl, firstName }, () =>
+        this.navController.navigateRoot(['/conversation', channelUrl]),
+      );
   }
 
   private async postEditedJob(): Promise<() => unknown> {

@@ -4,7 +4,7 @@ import { invalidJob } from '@domains/jobs/job-notices';
 import { BasePage } from '@core/overlays/base-page';
 import { NavController } from '@ionic/angular/nav-controller';
 import { injectSubmitStep } from '@shared/step-frame/submit-step';
-import { PrivateJobService } from './private-job.service';
+import { PrivateJobService } from '@domains/private-jobs/private-job.service';
 
 /** The base of the pages on which a client changes a private job. However they leave one, the job keeps what it says. */
 @Directive()

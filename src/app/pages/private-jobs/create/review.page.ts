@@ -1,18 +1,16 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
-import { JobApplicationAnalyticsTargets } from '@components/jobs/job-analytics';
+import { injectAfterSharing } from '@components/jobs/after-sharing';
 import { JobParticipantComponent } from '@components/jobs/job-participant.component';
 import { JobPropertiesComponent } from '@components/jobs/job-properties.component';
 import { JobSharedSuccessfullyComponent } from '@components/jobs/job-shared-successfully.component';
 import { JobSharedWithNamesComponent } from '@components/jobs/job-shared-with-names.component';
-import { injectAfterSharing } from '@components/jobs/share-into-conversation';
 import { AccountService } from '@core/account/account.service';
-import { ChatService } from '@domains/chat/chat.service';
 import { greetingWithJob } from '@domains/jobs/greeting';
 import { injectJobMatches } from '@domains/jobs/job-matches';
+import { JobSharing } from '@domains/jobs/job-sharing.service';
 import { type JobShare, JobsService, type PostedJob } from '@domains/jobs/jobs.service';
 import { BasePage } from '@core/overlays/base-page';
-import { AnalyticsService } from '@core/services/analytics/analytics.service';
 import { SingleFlight } from '@core/util/single-flight';
 import { toTitleCase } from '@core/util/title-case';
 import { IonBackButton } from '@ionic/angular/ion-back-button';
@@ -28,7 +26,7 @@ import { HeadingComponent } from '@shared/heading/heading.component';
 import { IonIcon } from '@shared/icons/icon.component';
 import { privateAttributes } from '../job-attributes';
 import { injectTellRefusal } from '../tell-refusal';
-import { PrivateJobService } from './private-job.service';
+import { PrivateJobService } from '@domains/private-jobs/private-job.service';
 
 /** A private job as its worker will read it, before the client sends it into their conversation. */
 @Component({
@@ -55,13 +53,12 @@ import { PrivateJobService } from './private-job.service';
 export class PrivateJobReviewPage extends BasePage {
   private readonly route = inject(ActivatedRoute);
   private readonly jobsService = inject(JobsService);
-  private readonly chatService = inject(ChatService);
+  private readonly jobSharing = inject(JobSharing);
   private readonly accountService = inject(AccountService);
-  private readonly analytics = inject(AnalyticsService);
   private readonly navController = inject(NavController);
   private readonly tellRefusal = injectTellRefusal();
   protected readonly privateJob = inject(PrivateJobService);
-  protected readonly after = injectAfterSharing();
+  protected readonly afterSharing = injectAfterSharing();
   private readonly flight = new SingleFlight();
   private readonly findMatches = injectJobMatches();
 
@@ -107,16 +104,18 @@ export class PrivateJobReviewPage extends BasePage {
   protected share(): Promise<void> {
     return this.flight.run(async () => {
       const { channelUrl } = this.privateJob.conversation()!;
+      let jobId: string;
       try {
-        await this.overlays.busy('Loading...', () => this.saveAndShare(channelUrl));
+        jobId = await this.overlays.busy('Loading...', () => this.saveAndShare(channelUrl));
       } catch (failure) {
         return this.tellRefusal(failure, this.aboutWhom());
       }
-      await this.after.goOn(channelUrl);
+      const firstName = this.privateJob.workersFirstName();
+      await this.afterSharing.goOn({ jobId, jobType: 'private', channelUrl, firstName });
     });
   }
 
-  private async saveAndShare(sendbirdChannelUrl: string): Promise<void> {
+  private async saveAndShare(channelUrl: string): Promise<string> {
     const job = this.job();
     const saved = await this.jobsService.createUpdateRegularOrPrivateJob({
       action: job.id ? 'update' : 'create',
@@ -128,8 +127,8 @@ export class PrivateJobReviewPage extends BasePage {
     this.privateJob.change({ id: saved.id });
     const reloaded = await this.jobsService.getPostedJobDetailsById(saved.id);
     if (reloaded) this.privateJob.change(reloaded);
-    this.analytics.clicked({ object_type: 'Button', object_target: JobApplicationAnalyticsTargets.sharePrivateJob });
-    await this.chatService.postJobMessage({ body: this.greeting(), postedJobId: saved.id, sendbirdChannelUrl });
+    await this.jobSharing.share(saved.id, channelUrl, this.greeting());
+    return saved.id;
   }
 
   /** In a chat that has begun already, a job goes without one. */

@@ -15,7 +15,7 @@ import { UserAvatarComponent } from '@shared/avatars/user-avatar.component';
 import { ButtonComponent } from '@shared/button/button.component';
 import { HeadingComponent } from '@shared/heading/heading.component';
 import { IonIcon } from '@shared/icons/icon.component';
-import { PrivateJobService } from './private-job.service';
+import { PrivateJobService } from '@domains/private-jobs/private-job.service';
 
 /** What a private job says so far, and what is still to be written. */
 @Component({

@@ -1,3 +1,4 @@
+import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { AccountService } from '@core/account/account.service';
 import { JobsService, type PostedJob } from '@domains/jobs/jobs.service';
@@ -5,10 +6,10 @@ import { putModalAround } from '@core/overlays/modal.fixture';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { weekDaysOptions } from '@domains/post-jobs/post-job-object';
 import { NavController } from '@ionic/angular/nav-controller';
-import { BehaviorSubject } from 'rxjs';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { publicAttributes } from '../job-attributes';
 import { EditPostToLocalWorkersComponent } from './edit-post-to-local-workers.component';
+import { JobForLocalWorkers } from './job-for-local-workers';
 
 const session = (weekDay: string, startTime: string, endTime: string) => ({
   id: '7',
@@ -31,28 +32,24 @@ const job = {
 
 const closeModal = vi.fn();
 const overlays = { alert: vi.fn() };
-const held = new BehaviorSubject<PostedJob | null>(null);
-const jobsService = {
-  weekDaysOptions,
-  postToLocalWorkersObjectEvent: held,
-  updatepostToLocalWorkersObject: (job: PostedJob) => held.next(job),
-};
+const held = signal<PostedJob | null>(null);
 
 function open(changes: Partial<PostedJob> = {}) {
-  held.next({ ...job, ...changes });
+  held.set({ ...job, ...changes });
   const fixture = TestBed.createComponent(EditPostToLocalWorkersComponent);
   putModalAround(fixture, closeModal);
   const page = fixture.componentInstance;
   return { page, form: page.form, review: () => page['review']() };
 }
 
-const kept = () => held.value!;
+const kept = () => held()!;
 
 beforeEach(() => {
   vi.clearAllMocks();
   TestBed.configureTestingModule({
     providers: [
-      { provide: JobsService, useValue: jobsService },
+      { provide: JobsService, useValue: { weekDaysOptions } },
+      { provide: JobForLocalWorkers, useValue: { job: held } },
       { provide: OverlaysService, useValue: overlays },
       { provide: NavController, useValue: { navigateForward: vi.fn() } },
       { provide: AccountService, useValue: { user: { firstName: 'Mara' } } },

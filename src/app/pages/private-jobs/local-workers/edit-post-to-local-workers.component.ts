@@ -32,6 +32,7 @@ import { RadioGroupComponent } from '@shared/radio-group/radio-group.component';
 import { injectSubmitStep } from '@shared/step-frame/submit-step';
 import { dayForm, type DayForm } from '@shared/week-times/week-times';
 import { WeekTimesComponent } from '@shared/week-times/week-times.component';
+import { JobForLocalWorkers } from './job-for-local-workers';
 
 /** Corrects a private job before all workers nearby can read it. */
 @Component({
@@ -77,7 +78,8 @@ export class EditPostToLocalWorkersComponent extends BasePage {
   protected readonly schedulings = schedulings;
   protected readonly years = [now().year, now().year + 1];
 
-  private readonly job = this.jobsService.postToLocalWorkersObjectEvent.value!;
+  private readonly held = inject(JobForLocalWorkers).job;
+  private readonly job = this.held()!;
   readonly form = this.formOf(this.job);
   protected readonly week = this.form.controls.jobSessions;
   protected readonly value = toSignal(this.form.valueChanges, { initialValue: this.form.value });
@@ -116,7 +118,7 @@ export class EditPostToLocalWorkersComponent extends BasePage {
       check: () => this.isComplete(),
       incomplete: () => this.overlays.alert(invalidJob),
       then: async () => {
-        this.jobsService.updatepostToLocalWorkersObject({ ...this.job, ...this.answers() });
+        this.held.set({ ...this.job, ...this.answers() });
         await this.closeModal();
         await this.navController.navigateForward('private-jobs/create/reviewPostToLocalWorker');
       },

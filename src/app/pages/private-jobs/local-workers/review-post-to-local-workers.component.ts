@@ -1,5 +1,4 @@
 import { Component, computed, inject } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
 import { JobDatesAndTimesComponent } from '@components/jobs/job-dates-and-times.component';
 import { JobParticipantComponent } from '@components/jobs/job-participant.component';
 import { JobPropertiesComponent } from '@components/jobs/job-properties.component';
@@ -24,6 +23,7 @@ import { IonIcon } from '@shared/icons/icon.component';
 import { publicAttributes } from '../job-attributes';
 import { injectTellRefusal } from '../tell-refusal';
 import { EditPostToLocalWorkersComponent } from './edit-post-to-local-workers.component';
+import { JobForLocalWorkers } from './job-for-local-workers';
 
 /** A private job as workers nearby will read it, before it is posted to them. */
 @Component({
@@ -70,7 +70,7 @@ export class ReviewPostToLocalWorkersComponent extends BasePage {
   private readonly editing = new SingleFlight<unknown>();
   private readonly posting = new SingleFlight();
 
-  protected readonly job = toSignal(this.jobsService.postToLocalWorkersObjectEvent);
+  protected readonly job = inject(JobForLocalWorkers).job;
   protected readonly jobSessionTimeSlots = computed(() => groupSessions(this.job()?.jobSessions));
   protected readonly aboutWhom = computed(() => {
     const person = this.job()?.participant;

@@ -1,5 +1,4 @@
 import { Component, computed, inject, signal, viewChild } from '@angular/core';
-import { JobsService } from '@domains/jobs/jobs.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { PlatformBackButtonService } from '@core/overlays/platform-back-button.service';
 import { AnalyticsService, AnalyticsServicesNameEnum } from '@core/services/analytics/analytics.service';
@@ -60,7 +59,6 @@ const start = '/search/triage';
 export class WorkerSearchByLocationComponent {
   private readonly overlays = inject(OverlaysService);
   private readonly navController = inject(NavController);
-  private readonly jobsService = inject(JobsService);
   private readonly analyticsService = inject(AnalyticsService);
   private readonly profileSearchService = inject(ProfileSearchService);
   private readonly platformBackButtonService = inject(PlatformBackButtonService);
@@ -87,7 +85,6 @@ export class WorkerSearchByLocationComponent {
   }
 
   ionViewDidEnter(): void {
-    this.jobsService.canShowJobShareSuccessPageSource = true;
     this.platformBackButtonService.addForcedRedirection(start);
   }
 

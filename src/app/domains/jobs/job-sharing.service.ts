@@ -1,0 +1,73 @@
+import { inject, Service, signal } from '@angular/core';
+import { Delivery } from '@core/api';
+import { AnalyticsService } from '@core/services/analytics/analytics.service';
+import { forgetAtSignOut } from '@core/session';
+import { jsonRecord } from '@core/util/json-record';
+import { ChatService } from '../chat/chat.service';
+
+/** The one-to-one conversation into which a job is being shared. */
+export interface ConversationToShareJob {
+  name: string;
+  first_name: string;
+  avatar?: string | null;
+  id: string;
+  /** Of the worker. */
+  userid: string;
+  channelUrl: string;
+}
+
+/** With whom a client is sharing a job, and what comes next. */
+@Service()
+export class JobSharing {
+  private readonly chatService = inject(ChatService);
+  private readonly analytics = inject(AnalyticsService);
+
+  /** The chat in sight. Who writes a job for it keeps it, since other chats may be opened meanwhile. */
+  readonly conversation = signal<ConversationToShareJob | null>(null);
+  /** Of a chat in which nothing is written yet. */
+  private newChannelUrl?: string;
+  private delivery = { of: '', once: new Delivery<true>() };
+
+  constructor() {
+    forgetAtSignOut(() => {
+      this.conversation.set(null);
+      this.newChannelUrl = undefined;
+    });
+  }
+
+  /** The client opens a chat, or goes on in one. The first job in a new chat ends on a page of its own. */
+  begin(channelUrl: string, isNew: boolean): void {
+    this.newChannelUrl = isNew ? channelUrl : undefined;
+  }
+
+  /** Posts the job into the chat, below a greeting, which is empty when the two have talked before. */
+  async share(postedJobId: string, sendbirdChannelUrl: string, body: string): Promise<void> {
+    const of = `${postedJobId} ${sendbirdChannelUrl}`;
+    if (this.delivery.of !== of) this.delivery = { of, once: new Delivery() };
+    await this.delivery.once.run(
+      async () => {
+        await this.chatService.postJobMessage({ body, postedJobId, sendbirdChannelUrl });
+        return true;
+      },
+      () => this.isLastMessage(postedJobId, sendbirdChannelUrl),
+    );
+    this.analytics.clicked({ object_type: 'Button', object_target: 'Share private job clicked' });
+  }
+
+  /** Whether a page of its own follows on what was shared. True once for each new chat. */
+  endsBeginning(channelUrl: string): boolean {
+    const isFirst = channelUrl === this.newChannelUrl;
+    if (isFirst) this.newChannelUrl = undefined;
+    return isFirst;
+  }
+
+  private async isLastMessage(jobId: string, channelUrl: string): Promise<true | undefined> {
+    const channel = await this.chatService.getChannel(channelUrl);
+    const [last] = await this.chatService.getMessagesQuery(channel, { limit: 1 }).next();
+    const isThere = last?.customType === 'job' && String(jsonRecord(last.data)['posted_job_id']) === String(jobId);
+    return isThere || undefined;
+  }
+}
+
+export const firstNameOf = (conversation: ConversationToShareJob | null): string =>
+  conversation?.name.split(' ')[0] ?? '';
