@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { Users } from '../sandbox/accounts/users.ts';
 import { Assets } from '../sandbox/assets/assets.ts';
-import { expect, home, open, test } from './test.ts';
+import { expect, home, open, pressPhoneBack, test } from './test.ts';
 
 const email = 'starting-client@example.com';
 /** While one step gives way to the next, both are there. */
@@ -13,15 +13,6 @@ async function press(page: Page, name: string | RegExp): Promise<void> {
 const heading = (page: Page, name: string) => page.getByRole('heading', { name, exact: true, level: 2 });
 const choose = (page: Page, question: string, answer: string) =>
   page.getByRole('radiogroup', { name: question }).getByRole('radio', { name: answer, exact: true }).click();
-
-/** As the kit hears of it: who asked with the highest priority answers. */
-const pressPhoneBack = (page: Page) =>
-  page.evaluate(() => {
-    const handlers: [priority: number, handle: (goOn: () => void) => unknown][] = [];
-    const register = (...handler: (typeof handlers)[number]) => handlers.push(handler);
-    document.dispatchEvent(new CustomEvent('ionBackButton', { detail: { register } }));
-    handlers.sort(([one], [other]) => other - one)[0]?.[1](() => {});
-  });
 
 async function dismiss(page: Page, text: string, button = 'Ok'): Promise<void> {
   const alert = page.getByRole('alertdialog').filter({ hasText: text });

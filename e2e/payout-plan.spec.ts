@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { Users } from '../sandbox/accounts/users.ts';
 import { Wallets } from '../sandbox/wallets/records.ts';
-import { expect, home, open, test } from './test.ts';
+import { expect, home, open, pressPhoneBack, test } from './test.ts';
 
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
 const says = (page: Page, text: string) => expect(page.getByRole('alertdialog')).toContainText(text);
@@ -57,6 +57,10 @@ test('a plan whose destination fails at first is one plan in the end, and can be
   await expect(page.getByRole('checkbox')).toHaveCount(0);
   await page.getByText('Contributions active').click();
   await press(page, 'Cancel');
+  await says(page, 'Discard unsaved changes?');
+  await press(page, 'GO BACK');
+  await expect(page.getByRole('alertdialog')).toHaveCount(0);
+  await pressPhoneBack(page);
   await says(page, 'Discard unsaved changes?');
   await press(page, 'GO BACK');
   await page.getByText('My default account').click();

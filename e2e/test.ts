@@ -49,6 +49,15 @@ export const listening = ({ world }: Sandbox) =>
     .poll(() => [...world.get(LiveSubscriptions).all].map(({ channel }) => channel), { timeout: 15_000 })
     .toContain('AccountChannel');
 
+/** As the kit hears of it: who asked with the highest priority answers. */
+export const pressPhoneBack = (page: Page) =>
+  page.evaluate(() => {
+    const handlers: [priority: number, handle: (goOn: () => void) => unknown][] = [];
+    const register = (...handler: (typeof handlers)[number]) => handlers.push(handler);
+    document.dispatchEvent(new CustomEvent('ionBackButton', { detail: { register } }));
+    handlers.sort(([one], [other]) => other - one)[0]?.[1](() => {});
+  });
+
 export const home = /\/tabs\/home$/;
 export const login = /\/login$/;
 export { expect, fillIn, logInButton, open, type Sandbox, signIn };

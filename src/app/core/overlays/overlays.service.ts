@@ -240,7 +240,7 @@ export class OverlaysService {
     for (const kind of [alerts, actionSheets, popovers, modals]) {
       const top = await kind.getTop();
       if (!top) continue;
-      await top.dismiss();
+      await top.dismiss(undefined, 'backdrop'); // as the kit does, so that a dialog can tell it from its own buttons
       return true;
     }
     return !!(await indicators.getTop());

@@ -3,34 +3,19 @@ import { AccountService } from '@core/account/account.service';
 import { describeFailure } from '@core/api';
 import { brandImage } from '@core/config/app-config';
 import { AnalyticsService, AnalyticsServicesNameEnum } from '@core/services/analytics/analytics.service';
-import { IonBackButton } from '@ionic/angular/ion-back-button';
-import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonItem } from '@ionic/angular/ion-item';
 import { IonLabel } from '@ionic/angular/ion-label';
-import { IonTitle } from '@ionic/angular/ion-title';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { NavController } from '@ionic/angular/nav-controller';
 import { CleanSlateComponent } from '@shared/clean-slate/clean-slate.component';
 import { CleanSlateContainerComponent } from '@shared/clean-slate/clean-slate-container.component';
+import { PageHeaderComponent } from '@shared/page-header/page-header.component';
 import { TaxAndSuperSyncService } from './tax-and-super-sync/tax-and-super-sync.service';
 
 /** The menu of a worker's money tools. */
 @Component({
   selector: 'app-billing-and-payment',
-  imports: [
-    CleanSlateComponent,
-    CleanSlateContainerComponent,
-    IonBackButton,
-    IonButtons,
-    IonContent,
-    IonHeader,
-    IonItem,
-    IonLabel,
-    IonTitle,
-    IonToolbar,
-  ],
+  imports: [CleanSlateComponent, CleanSlateContainerComponent, IonContent, IonItem, IonLabel, PageHeaderComponent],
   templateUrl: './billing-and-payment.component.html',
   styleUrl: './billing-and-payment.component.scss',
 })

@@ -1,4 +1,4 @@
-import { booleanAttribute, Component, computed, input } from '@angular/core';
+import { afterNextRender, booleanAttribute, Component, computed, ElementRef, inject, input } from '@angular/core';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
@@ -65,6 +65,21 @@ export class DialogFrameComponent {
   readonly wayOut = input<'back' | 'close' | 'none'>();
   /** What the way out does in place of closing the dialog. */
   readonly leave = input<() => unknown>();
+  /** The phone's back button and Escape do the same. Read once. */
+  readonly holdsPhoneBack = input(false, { transform: booleanAttribute });
 
   protected readonly exit = computed(() => this.wayOut() ?? (this.title() ? 'back' : 'close'));
+
+  constructor() {
+    const { nativeElement } = inject<ElementRef<HTMLElement>>(ElementRef);
+    afterNextRender(() => {
+      const modal = this.holdsPhoneBack() && nativeElement.closest('ion-modal');
+      if (!modal) return;
+      modal.canDismiss = async (_, role) => {
+        if (role !== 'backdrop') return true;
+        void this.leave()?.();
+        return false;
+      };
+    });
+  }
 }

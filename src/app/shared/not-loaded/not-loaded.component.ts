@@ -1,12 +1,12 @@
 import { Component, input } from '@angular/core';
 import { ButtonComponent } from '../button/button.component';
 
-/** Stands on a page in place of what could not be loaded. */
+/** Stands in place of what could not be loaded. */
 @Component({
   selector: 'app-not-loaded',
   imports: [ButtonComponent],
   template: `
-    <p>This page could not be loaded.</p>
+    <p>{{ what() }} could not be loaded.</p>
     <zelvo-button category="outline" expand="block" (onClick)="refresh()()">Try again</zelvo-button>
   `,
   styles: `
@@ -22,5 +22,6 @@ import { ButtonComponent } from '../button/button.component';
   `,
 })
 export class NotLoadedComponent {
+  readonly what = input('This page');
   readonly refresh = input.required<() => Promise<void>>();
 }

@@ -2,7 +2,6 @@ import { Component, inject, input, type OnInit, signal } from '@angular/core';
 import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
 import { AccountService } from '@core/account/account.service';
 import { AppConfig } from '@core/config/app-config';
-import { ModalDialogService } from '@core/overlays/modal-dialog.service';
 import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { SingleFlight } from '@core/util/single-flight';
@@ -13,11 +12,14 @@ import { ConfirmationBoxComponent } from '../dialogs/confirmation-box.component'
 import { DialogFrameComponent } from '@shared/dialog-frame/dialog-frame.component';
 import { TaxAndSuperSyncService } from '../tax-and-super-sync.service';
 import type { Wallet } from '../wallet';
+import { WalletDialogs } from '../wallet-dialogs.service';
 import { contributionError, contributionRateControl } from './contribution-rate';
 import { WalletContributionFormComponent } from './wallet-contribution-form.component';
 
 /** A wallet that is still to be created. */
 export type NewWallet = Pick<Wallet, 'kind' | 'contributionRate'> & Partial<Wallet>;
+
+type SavedWallet = Pick<Wallet, 'id' | 'kind' | 'contributionRate'>;
 
 const descriptions = {
   super:
@@ -41,11 +43,11 @@ const descriptions = {
 })
 export class WalletContributionComponent implements OnInit {
   private readonly accountService = inject(AccountService);
-  private readonly modalDialogService = inject(ModalDialogService);
+  private readonly dialogs = inject(WalletDialogs);
   private readonly overlays = inject(OverlaysService);
   private readonly taxAndSuperSyncService = inject(TaxAndSuperSyncService);
   private readonly saving = new SingleFlight();
-  protected readonly closeModal = injectCloseOwnModal();
+  readonly closeModal = injectCloseOwnModal<SavedWallet>();
 
   readonly action = input.required<'create' | 'edit'>();
   readonly wallet = input.required<NewWallet>();
@@ -85,14 +87,11 @@ export class WalletContributionComponent implements OnInit {
     return this.save(contributionRate => this.taxAndSuperSyncService.updateWallet({ id, contributionRate }));
   }
 
-  /** At once: in the queue they would wait for this very dialog. */
-  protected async openTermsAndConditionModal(): Promise<void> {
-    const { TaxAndSuperSyncTermsAndConditionsModalComponent: component } =
-      await import('../terms/terms-and-conditions-modal.component');
-    this.modalDialogService.openDialog({ component, cssClass: 'fullpage-modal' });
+  protected openTermsAndConditionModal(): void {
+    void this.dialogs.showTerms();
   }
 
-  private save(send: (contributionRate: number) => Promise<unknown>): Promise<void> {
+  private save(send: (contributionRate: number) => Promise<SavedWallet | null>): Promise<void> {
     return this.saving.run(async () => {
       this.form.markAllAsTouched();
       this.form.updateValueAndValidity();
@@ -102,7 +101,7 @@ export class WalletContributionComponent implements OnInit {
           if (this.form.value.termsAndConditions) await this.saveTermsAndConditions();
           return send(this.form.value.contributionRate!);
         });
-        await this.closeModal(wallet);
+        await this.closeModal(wallet ?? undefined);
       } catch (failure) {
         await this.overlays.tellFailure(failure);
       }

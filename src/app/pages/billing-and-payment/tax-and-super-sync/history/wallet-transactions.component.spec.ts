@@ -63,6 +63,16 @@ it('saves plain amounts, and quotes what would break the file', async () => {
   );
 });
 
+it('offers to try again when not even the first history came', async () => {
+  getWalletTransaction.mockRejectedValueOnce([]);
+  const fixture = await show();
+  const page: HTMLElement = fixture.nativeElement;
+  await vi.waitFor(() => expect(page.textContent).toContain('The history could not be loaded.'));
+  page.querySelector<HTMLElement>('app-not-loaded ion-button')!.click();
+  await vi.waitFor(() => expect(page.textContent).toContain('Identifier WT-1'));
+  expect(page.querySelector('app-not-loaded')).toBeNull();
+});
+
 it('goes back to the history on the screen when the other one fails', async () => {
   const fixture = await show();
   const segment = fixture.nativeElement.querySelector('ion-segment');

@@ -24,6 +24,7 @@ import { ButtonComponent } from '@shared/button/button.component';
 import { DateTextPipe } from '@shared/date-text/date-text.pipe';
 import { HeadingComponent } from '@shared/heading/heading.component';
 import { IonIcon } from '@shared/icons/icon.component';
+import { NotLoadedComponent } from '@shared/not-loaded/not-loaded.component';
 import { TitleCasePipe } from '@shared/words/title-case.pipe';
 import { BsbNumberPipe, formatBsbNumber } from '../bsb-number';
 import { CentsPipe } from '@shared/money/cents.pipe';
@@ -57,6 +58,7 @@ const entriesPerFrame = 3;
     IonLabel,
     IonSegment,
     IonSegmentButton,
+    NotLoadedComponent,
     TitleCasePipe,
   ],
   templateUrl: './wallet-transactions.component.html',
@@ -73,6 +75,7 @@ export class TaxAndSuperSyncWalletTransactionsComponent implements OnInit {
   protected readonly isEligibleForSameDayPayout = injectIsEligibleForSameDayPayout();
   protected readonly selectedWalletKind = signal<WalletKind>('super');
   protected readonly history = signal<History | undefined>(undefined);
+  protected readonly hasFailed = signal(false);
   protected readonly entries = computed(() => this.history()?.record.walletTransactions ?? []);
   private readonly drawn = linkedSignal<History | undefined, number>({
     source: this.history,
@@ -81,11 +84,15 @@ export class TaxAndSuperSyncWalletTransactionsComponent implements OnInit {
   });
   protected readonly drawnEntries = computed(() => this.entries().slice(0, this.drawn()));
 
+  private readonly selectedWallet = computed(() =>
+    this.selectedWalletKind() === 'super' ? this.superWallet() : this.taxWallet(),
+  );
+
   constructor() {
     // A list that was loaded anew may have new entries, such as a balance that was asked back.
     effect(() => {
       const kind = this.selectedWalletKind();
-      const wallet = kind === 'super' ? this.superWallet() : this.taxWallet();
+      const wallet = this.selectedWallet();
       if (wallet) untracked(() => this.show(kind, wallet));
     });
     afterRenderEffect(() => {
@@ -147,7 +154,13 @@ export class TaxAndSuperSyncWalletTransactionsComponent implements OnInit {
     else void this.getWalletTransaction(kind, wallet);
   }
 
+  protected readonly tryAgain = async (): Promise<void> => {
+    const wallet = this.selectedWallet();
+    if (wallet) await this.getWalletTransaction(this.selectedWalletKind(), wallet);
+  };
+
   private async getWalletTransaction(kind: WalletKind, wallet: Wallet): Promise<void> {
+    this.hasFailed.set(false);
     try {
       const record = await this.loading.ask(() => this.taxAndSuperSyncService.getWalletTransaction(wallet.id));
       if (record) this.history.set({ kind, wallet, record });
@@ -155,6 +168,7 @@ export class TaxAndSuperSyncWalletTransactionsComponent implements OnInit {
       // No list stands under the name of the other wallet.
       const shown = this.history();
       if (shown) this.selectedWalletKind.set(shown.kind);
+      else this.hasFailed.set(true);
       await this.overlays.tellFailure(failure);
     }
   }

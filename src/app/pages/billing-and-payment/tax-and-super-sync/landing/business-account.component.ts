@@ -3,18 +3,17 @@ import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { AccountService } from '@core/account/account.service';
 import { FeatureFlagFacade } from '@core/flags/feature-flag.facade';
 import { FeatureFlagKey } from '@core/flags/feature-flag-key';
-import { ModalDialogService } from '@core/overlays/modal-dialog.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { SingleFlight } from '@core/util/single-flight';
 import { IonChip } from '@ionic/angular/ion-chip';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { BannerComponent } from '@shared/banner/banner.component';
 import { IonIcon } from '@shared/icons/icon.component';
 import { TaxAndSuperSyncHeaderComponent } from '../help/header.component';
 import { TaxAndSuperSyncWalletTransactionsComponent } from '../history/wallet-transactions.component';
 import { injectIsEligibleForSameDayPayout } from '../payout-flow';
 import type { Wallet } from '../wallet';
+import { WalletDialogs } from '../wallet-dialogs.service';
 import { WalletService } from '../wallet.service';
 import { ManageWalletsComponent } from './manage-wallets.component';
 import { TaxAndSuperSyncWalletPauseDeductionsComponent } from './wallet-pause-deductions.component';
@@ -30,7 +29,6 @@ const { THE_TOOLS_TASS_BETA_CHIP_VISIBLE, ZELVO_SAVER_CONTRIBUTION_TAKING } = Fe
     BannerComponent,
     IonChip,
     IonContent,
-    IonHeader,
     IonIcon,
     ManageWalletsComponent,
     TaxAndSuperSyncHeaderComponent,
@@ -46,8 +44,8 @@ const { THE_TOOLS_TASS_BETA_CHIP_VISIBLE, ZELVO_SAVER_CONTRIBUTION_TAKING } = Fe
 export class BusinessAccountComponent implements OnInit {
   private readonly accountService = inject(AccountService);
   private readonly destroyRef = inject(DestroyRef);
+  private readonly dialogs = inject(WalletDialogs);
   private readonly featureFlagFacade = inject(FeatureFlagFacade);
-  private readonly modalDialogService = inject(ModalDialogService);
   private readonly overlays = inject(OverlaysService);
   private readonly walletService = inject(WalletService);
   private readonly starting = new SingleFlight();
@@ -120,12 +118,10 @@ export class BusinessAccountComponent implements OnInit {
   /** Who sets nothing aside reads what there is to win, on each visit. */
   private introduce(wallets: Wallet[]): void {
     const hasNoPlan = this.isEligibleForSameDayPayout() && wallets.every(({ contributionRate }) => !contributionRate);
-    if (this.isInView && (!wallets.length || hasNoPlan)) void this.displayTaxAndSuperSyncWalletAdvantageModal();
+    if (this.isInView && (!wallets.length || hasNoPlan)) this.displayTaxAndSuperSyncWalletAdvantageModal();
   }
 
-  private async displayTaxAndSuperSyncWalletAdvantageModal(): Promise<void> {
-    const { TaxAndSuperSyncWalletAdvantageModalComponent: component } =
-      await import('../help/wallet-advantage-modal.component');
-    this.modalDialogService.addDialogToQueue({ component, cssClass: 'fullpage-modal' }, 'wallet advantages');
+  private displayTaxAndSuperSyncWalletAdvantageModal(): void {
+    void this.dialogs.showAdvantages();
   }
 }

@@ -75,7 +75,8 @@ const { ANOTHER_BANK_ACCOUNT, DEFAULT_BANK_ACCOUNT } = AccountTypeEnum;
 })
 export class TaxAndSuperSyncSetUpPlanDialogComponent implements OnInit {
   private readonly accountService = inject(AccountService);
-  private readonly closeModal = injectCloseOwnModal();
+  /** With what the back end has taken. */
+  readonly closeModal = injectCloseOwnModal<object>();
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly featureFlagFacade = inject(FeatureFlagFacade);
   private readonly injector = inject(Injector);
@@ -84,6 +85,7 @@ export class TaxAndSuperSyncSetUpPlanDialogComponent implements OnInit {
   private readonly taxAndSuperSyncService = inject(TaxAndSuperSyncService);
   private readonly utility = inject(UtilityService);
   private readonly saving = new SingleFlight();
+  private readonly leaving = new SingleFlight();
 
   readonly action = input.required<'setup' | 'manage'>();
   readonly wallet = input.required<NewWallet>();
@@ -198,8 +200,8 @@ export class TaxAndSuperSyncSetUpPlanDialogComponent implements OnInit {
         return;
       }
       try {
-        const save = (): Promise<unknown> => (this.isSetup() ? this.setupPlan() : this.managePlan());
-        await this.closeModal(await this.overlays.busy('', save));
+        const save = (): Promise<object | null> => (this.isSetup() ? this.setupPlan() : this.managePlan());
+        await this.closeModal((await this.overlays.busy('', save)) ?? undefined);
       } catch (failure) {
         await this.overlays.tellFailure(failure);
       }
@@ -207,10 +209,11 @@ export class TaxAndSuperSyncSetUpPlanDialogComponent implements OnInit {
   }
 
   /** A wallet that was made, but has no destination yet, is told to the opener. */
-  protected readonly onCancel = async (): Promise<void> => {
-    const question = { header: 'Discard unsaved changes?', message: '', no: 'GO BACK', yes: 'DISCARD' };
-    if (!this.form.dirty || (await this.overlays.ask(question))) await this.closeModal(this.createdWallet);
-  };
+  protected readonly onCancel = (): Promise<void> =>
+    this.leaving.run(async () => {
+      const question = { header: 'Discard unsaved changes?', message: '', no: 'GO BACK', yes: 'DISCARD' };
+      if (!this.form.dirty || (await this.overlays.ask(question))) await this.closeModal(this.createdWallet);
+    });
 
   protected openBankAccountPage(): void {
     void this.utility.openExternalLink(`${environment.webAppUrl}/profile-building/bank-account`);
@@ -231,7 +234,7 @@ export class TaxAndSuperSyncSetUpPlanDialogComponent implements OnInit {
       status: this.controls.status.value ? WalletStatusEnum.ACTIVE : WalletStatusEnum.PAUSED,
       walletPayoutDestination: this.getWalletPayoutDestinationPayload(this.wallet() as Wallet),
     });
-    return plan?.walletPayoutDestination ?? undefined;
+    return plan?.walletPayoutDestination ?? null;
   }
 
   private getWalletPayoutDestinationPayload({ id, kind }: Pick<Wallet, 'id' | 'kind'>) {
