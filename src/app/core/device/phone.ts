@@ -94,8 +94,8 @@ export interface PhoneAnalytics {
   setEnabled(enabled: boolean): Promise<void>;
   logEvent(name: string, parameters: Record<string, unknown>): Promise<void>;
   setScreenName(name: string): Promise<void>;
-  setUserProperty(name: string, value: string): Promise<void>;
-  setUserId(id: string): Promise<void>;
+  setUserProperty(name: string, value: string | null): Promise<void>;
+  setUserId(id: string | null): Promise<void>;
 }
 
 export interface RemoteConfiguration {

@@ -30,7 +30,7 @@ export interface ScheduledEventDetail {
 
 export function parseRecurrenceDetail(event: ScheduledEvent, participantId?: string): ScheduledEventDetail {
   const { startingAt, endingAt, timezone, recurringRules: rules, scheduleType } = event;
-  if (!timezone) console.error('Parse ScheduledEvent Proxy - missing timezone', event);
+  if (!timezone) console.error('Parse ScheduledEvent Proxy - missing timezone', event.derivedUniqueId);
   const written = (instant: Text) => inZone(instant, timezone).toISO({ suppressMilliseconds: true });
   const [start, end] = [written(startingAt), written(endingAt)];
   const isOnWeekday = rules?.monthlyDay && rules.monthlyWeekOptions;

@@ -51,6 +51,7 @@ beforeEach(() => {
   });
   analytics = TestBed.inject(AnalyticsService);
   analytics.initialise();
+  told = [];
 });
 
 it('sends clicks to Segment alone, with who the person is in the moment of the click', async () => {
@@ -60,14 +61,21 @@ it('sends clicks to Segment alone, with who the person is in the moment of the c
     event: 'Clicked',
     properties: { object_target: 'Inbox tapped on mobile', member_type: 'worker', user_id: 'uuid-1' },
   });
-  expect(told).toEqual([['setEnabled', true]]);
+  expect(told).toEqual([]);
+});
+
+it('keeps nothing of a person who has signed out', () => {
+  isLoggedIn$.next(true);
+  isLoggedIn$.next(false);
+  expect(told).toContainEqual(['setUserId', null]);
+  expect(told).toContainEqual(['setUserProperty', 'user_ndis', null]);
 });
 
 it('tells both services of a login, each in its own words', async () => {
   analytics.track('login');
   const [{ properties }] = await delivered(1);
   expect(properties).toEqual({ account_type: 'worker', user_id: 'uuid-1', email: 'ana@example.com' });
-  expect(told.slice(1)).toEqual([
+  expect(told).toEqual([
     ['setUserProperty', 'member_type', 'worker'],
     ['setUserId', 'uid-1'],
     ['logEvent', 'login', {}],

@@ -1,6 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { distinctUntilChanged, filter, map, type MonoTypeOperatorFunction, type OperatorFunction, Subject } from 'rxjs';
 import { AccountService } from '../../account/account.service';
+import { describeFailure } from '../../api';
 import { AuthService } from '../../session';
 import type { ClickProperties, EventProperties } from './event-properties';
 import { FirebaseAnalyticsService } from './firebase-analytics.service';
@@ -40,7 +41,12 @@ export class AnalyticsService {
         distinctUntilChanged(),
         filter(isLoggedIn => !isLoggedIn),
       )
-      .subscribe(() => this.segmentAnalyticsService.reset());
+      .subscribe(() => {
+        void this.segmentAnalyticsService.reset();
+        this.firebaseAnalyticsService
+          .reset()
+          .catch(failure => console.error('The analytics keep the last person:', describeFailure(failure)));
+      });
     this.accountService.user$.pipe(this.userModelFilter()).subscribe(traits => this.identify(traits));
   }
 

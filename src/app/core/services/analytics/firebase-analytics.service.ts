@@ -4,6 +4,17 @@ import { AuthService } from '../../session';
 import type { EventProperties } from './event-properties';
 import { memberTypeOf } from './member-type';
 
+/** All that events say of a person. */
+const userProperties = [
+  'location',
+  'member_type',
+  'user_hours',
+  'user_location',
+  'user_ndis',
+  'user_support_type',
+] as const;
+type UserProperties = { [Name in (typeof userProperties)[number]]?: unknown };
+
 /** The road to the phone's own analytics; a plain browser has none, and then nothing happens. */
 @Service()
 export class FirebaseAnalyticsService {
@@ -55,12 +66,20 @@ export class FirebaseAnalyticsService {
     }
   }
 
+  /** Forgets who the person is. */
+  async reset(): Promise<void> {
+    await Promise.all([
+      this.analytics.setUserId(null),
+      ...userProperties.map(name => this.analytics.setUserProperty(name, null)),
+    ]);
+  }
+
   getCurrentUserProperties(): { application_type?: string; user_id?: string } {
     const user = this.auth.getUser()?.custom;
     return user ? { application_type: memberTypeOf(user.account_type), user_id: user.user_uid } : {};
   }
 
-  private async setAll(properties: EventProperties): Promise<void> {
+  private async setAll(properties: UserProperties): Promise<void> {
     const known = Object.entries(properties).filter(([, value]) => value !== undefined && value !== null);
     await Promise.all(known.map(([name, value]) => this.analytics.setUserProperty(name, String(value))));
   }

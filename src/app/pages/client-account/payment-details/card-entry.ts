@@ -39,10 +39,14 @@ export class CardEntry {
     if (!globalThis.SpreedlyExpress) throw new Error('The card vendor sent no view');
   });
 
+  /** The vendor's view knows no other call before its first set-up. */
+  private isSetUp = false;
+
   /** The view takes one card, then has to be set up again. Only the handler given last hears of a card. */
   prepare(handler: (token: string) => void): void {
-    globalThis.SpreedlyExpress?.unload();
+    this.close();
     globalThis.SpreedlyExpress?.init(environment.spreedlyKey, settings);
+    this.isSetUp = true;
     globalThis.SpreedlyExpress?.onPaymentMethod(handler);
   }
 
@@ -51,6 +55,7 @@ export class CardEntry {
   }
 
   close(): void {
-    globalThis.SpreedlyExpress?.unload();
+    if (this.isSetUp) globalThis.SpreedlyExpress?.unload();
+    this.isSetUp = false;
   }
 }

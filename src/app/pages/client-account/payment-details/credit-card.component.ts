@@ -85,13 +85,13 @@ export class CreditCardComponent extends PaymentStepPage<Details<'paymentCreditC
 
   protected initSpreedly(): void {
     this.cardEntryState.set('loading');
-    this.preparing = this.cardEntry.load().then(
-      () => {
-        this.spreedlyCallback();
-        this.cardEntryState.set('ready');
-      },
-      () => this.cardEntryState.set('missing'),
-    );
+    this.preparing = this.cardEntry
+      .load()
+      .then(() => this.spreedlyCallback())
+      .then(
+        () => this.cardEntryState.set('ready'),
+        () => this.cardEntryState.set('missing'),
+      );
   }
 
   private spreedlyCallback(): void {
