@@ -27,7 +27,8 @@ export abstract class AccountBasePage extends BasePage {
 
   /** The page's name is its key, and begins the message of success; without one, the category does. */
   constructor(pageName: string, category?: string) {
-    super(pageName);
+    super();
+    this.pageName = pageName;
     this.category = category;
   }
 

@@ -10,11 +10,10 @@ import type { OpenOverlay } from './overlays.service';
 @Component({ template: '' })
 class SomePage extends BasePage {
   readonly left = vi.fn();
-
-  constructor() {
-    super('SomePage');
-    this.unsubscribe.subscribe({ next: () => this.left('next'), complete: () => this.left('complete') });
-  }
+  readonly leaving = this.unsubscribe.subscribe({
+    next: () => this.left('next'),
+    complete: () => this.left('complete'),
+  });
 
   get indicator(): Promise<OpenOverlay> | undefined {
     return this.loading;

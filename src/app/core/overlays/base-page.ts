@@ -29,6 +29,7 @@ function success(message: Text, kind?: string, action?: Action): AlertOptions {
 export abstract class BasePage {
   protected readonly overlays = inject(OverlaysService);
   protected readonly fb = inject(FormBuilder);
+  pageName = '';
 
   /** Emits once, when the page is left for the first time. */
   protected readonly unsubscribe = new Subject<void>();
@@ -37,7 +38,9 @@ export abstract class BasePage {
   private readonly asking = new SingleFlight();
   private readonly closeOwnModal = injectCloseOwnModal();
 
-  constructor(public pageName = '') {}
+  /** Some screens still hand over a name. The injector, which makes those without a constructor, knows none. */
+  constructor(name?: string);
+  constructor() {}
 
   ionViewDidLeave(): void {
     this.unsubscribe.next();
