@@ -169,6 +169,35 @@ test('a worker raises a rate, and the client, who has the agreement open, sees b
   expect(agreement(sandbox, '3001')).toMatchObject({ status: 'amendments_declined', amendment: undefined });
 });
 
+test('a worker corrects a change that still waits, and all else that it proposes stays', async ({
+  page,
+  sandbox,
+  signIn,
+}) => {
+  const record = agreement(sandbox, '3007');
+  const proposed = structuredClone(record.amendment!);
+  Object.assign(record, { agreedOnSchedule: false, expectedStartDate: null });
+  await signIn('tom.becker@example.com');
+  await page.waitForURL(home);
+  await open(page, '/agreement/view/3007');
+  await expect(page.getByRole('heading', { name: 'Agreed support terms' })).toBeVisible();
+  await press(page, 'Amend agreement');
+  await press(page, 'Proceed to next step 3');
+  await page.getByLabel('Agreed hourly rate').first().fill('56');
+  await press(page, 'Proceed to next step 4');
+  await press(page, 'Send');
+  await says(page, 'has been notified of proposed changes.');
+  const { agreedService, agreedOnSchedule, daysAndTimes, agreementRates } = record.amendment!;
+  expect({ agreedService, agreedOnSchedule, daysAndTimes }).toEqual({
+    agreedService: proposed.agreedService,
+    agreedOnSchedule: true,
+    daysAndTimes: proposed.daysAndTimes,
+  });
+  expect(agreementRates.map(({ id, rateCents }) => [id, rateCents])).toEqual(
+    proposed.agreementRates.map(({ id, rateCents }, index) => [id, index ? rateCents : 5600]),
+  );
+});
+
 test('a client ends an agreement and reviews the worker; the other side hears at once', async ({
   page,
   browser,

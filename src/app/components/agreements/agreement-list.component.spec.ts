@@ -4,15 +4,16 @@ import { Phone } from '@core/device/phone';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { AnalyticsService } from '@core/services/analytics/analytics.service';
 import { AuthService } from '@core/session';
+import { Changes } from '@core/util/changes';
 import { TabsService } from '@domains/unread/tabs.service';
 import { NavController } from '@ionic/angular/nav-controller';
-import { BehaviorSubject, NEVER, Subject } from 'rxjs';
+import { BehaviorSubject, NEVER } from 'rxjs';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { AgreementListComponent } from './agreement-list.component';
 
 let type: string;
 let unread: BehaviorSubject<number>;
-let refreshList: Subject<void>;
+let changes: Changes;
 const getAgreementList = vi.fn();
 const tellFailure = vi.fn();
 
@@ -30,12 +31,12 @@ const listOf = (...nodes: object[]) => ({
 beforeEach(() => {
   type = 'carer';
   unread = new BehaviorSubject(2);
-  refreshList = new Subject();
+  changes = new Changes();
   getAgreementList.mockReset().mockResolvedValue(listOf(row('1', 'Aged care'), row('2', 'Mental health')));
   tellFailure.mockReset();
   TestBed.configureTestingModule({
     providers: [
-      { provide: AgreementsService, useValue: { getAgreementList, refreshList } },
+      { provide: AgreementsService, useValue: { getAgreementList, changes } },
       { provide: AnalyticsService, useValue: {} },
       {
         provide: AuthService,
@@ -78,8 +79,8 @@ it('loads again for each change of the unread count, but not for the first one o
 it('keeps its rows when a load fails, and starts no second load beside a running one', async () => {
   const { text } = await show();
   getAgreementList.mockRejectedValueOnce([]);
-  refreshList.next();
-  refreshList.next();
+  changes.tell();
+  changes.tell();
   await vi.waitFor(() => expect(tellFailure).toHaveBeenCalledWith([], 'Unable to retrieve agreement information'));
   expect(getAgreementList).toHaveBeenCalledTimes(2);
   expect(await text()).toContain('Person 1');
@@ -89,9 +90,9 @@ it('loads once more when an agreement changed while the list was on its way', as
   const { text } = await show();
   let arrive!: (list: object) => void;
   getAgreementList.mockReturnValueOnce(new Promise(resolve => (arrive = resolve)));
-  refreshList.next();
+  changes.tell();
   getAgreementList.mockResolvedValue(listOf(row('1', 'As it is now')));
-  refreshList.next();
+  changes.tell();
   arrive(listOf(row('1', 'As it was')));
   await vi.waitFor(async () => expect(await text()).toContain('As it is now'));
   expect(getAgreementList).toHaveBeenCalledTimes(3);

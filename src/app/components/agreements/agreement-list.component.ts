@@ -109,7 +109,7 @@ export class AgreementListComponent {
       .pipe(takeUntilDestroyed())
       .subscribe(() => this.isLoaded.set(true));
     const unreadChanges = inject(TabsService).unreadAgreementCountData.pipe(distinctUntilChanged(), skip(1));
-    merge(inject(AgreementsService).refreshList, unreadChanges)
+    merge(inject(AgreementsService).changes.all$, unreadChanges)
       .pipe(takeUntilDestroyed())
       .subscribe(() => void this.agreementListService.refresh());
     void this.agreementListService.refresh();

@@ -29,7 +29,7 @@ export class AgreementListService {
 
   constructor() {
     const unreadChanges = inject(TabsService).unreadAgreementCountData.pipe(distinctUntilChanged());
-    merge(this.agreementsService.refreshList, unreadChanges).subscribe(() => this.changes++);
+    merge(this.agreementsService.changes.all$, unreadChanges).subscribe(() => this.changes++);
     forgetAtSignOut(() => {
       this.agreementData.list.set([]);
       this.agreementData.loading.set(false);

@@ -1,4 +1,5 @@
 import { inject } from '@angular/core';
+import { AgreementDialogsService } from './agreement-dialogs.service';
 import { AgreementsService } from './agreements.service';
 import { describeFailure, isRequestEnded } from '@core/api';
 import type { AlertOptions } from '@core/overlays/overlays.service';
@@ -9,6 +10,7 @@ const ended = ['offer_declined', 'terminated'];
 
 export class AgreementNotification extends BaseNotification {
   private readonly agreementsService = inject(AgreementsService);
+  private readonly dialogs = inject(AgreementDialogsService);
 
   override buttons(): NonNullable<AlertOptions['buttons']> {
     return ended.includes(String(this.item['status'])) ? [{ text: 'OK', role: 'cancel' }] : super.buttons();
@@ -18,10 +20,11 @@ export class AgreementNotification extends BaseNotification {
     const { id, type } = this.item;
     if (type !== 'update') return this.goTo(this.placeOf('/agreement/view', id));
     try {
-      const agreement = await this.fetch(() => this.agreementsService.getEditableAgreement(String(id)));
-      if (!agreement) throw new Error('There is no such agreement');
-      const { AgreementFormStep2Component } = await import('@pages/agreements/offer/agreement-form-step2.component');
-      await this.overlays.modal({ component: AgreementFormStep2Component, componentProps: { agreement } });
+      await this.dialogs.offer(async () => {
+        const agreement = await this.agreementsService.getEditableAgreement(String(id));
+        if (!agreement) throw new Error('There is no such agreement');
+        return { agreement };
+      });
     } catch (failure) {
       if (isRequestEnded(failure)) return;
       console.error('Error trying to redirect SP to update agreement section', describeFailure(failure));

@@ -40,7 +40,7 @@ beforeEach(() => {
 
 it('tells lists of a change before its caller goes on, and never of one that failed', async () => {
   const log: string[] = [];
-  service.refreshList.subscribe(() => log.push('refresh'));
+  service.changes.all$.subscribe(() => log.push('refresh'));
   answer = () => ({});
   await service.destroy({ id: '1' }).then(() => log.push('done'));
   answer = () => {

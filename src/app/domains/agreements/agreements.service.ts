@@ -1,6 +1,5 @@
 import { inject, Injector, Service } from '@angular/core';
 import { environment } from '@env';
-import { Subject } from 'rxjs';
 import { ApiService, bodyOf, describeFailure, type GqlDocument } from '@core/api';
 import { ChatService } from '../chat/chat.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
@@ -8,6 +7,7 @@ import { UtilityService } from '@core/overlays/utility.service';
 import { AnalyticsService } from '@core/services/analytics/analytics.service';
 import { AuthService } from '@core/session';
 import { type AgreedRate, type RateEvent, RateEvents } from '@shared/ndis-price-limit-alert/rate-events.service';
+import { Changes } from '@core/util/changes';
 import { AnalyticsPropertiesService } from './analytics-properties.service';
 import { agreementDocument } from './agreement.generated';
 import { agreementDocument as amendmentDocument } from './agreement-amendment.generated';
@@ -103,19 +103,13 @@ export class AgreementsService {
   private readonly analytics = inject(AnalyticsService);
   private readonly analyticsProperties = inject(AnalyticsPropertiesService);
   private readonly rateEvents = inject(RateEvents);
-  private readonly refreshes = new Subject<void>();
 
   readonly analyticsSpProperties = this.analyticsProperties.spProperties;
   readonly analyticsClientProperties = this.analyticsProperties.clientProperties;
   readonly analyticsInitiatedByProperties = this.analyticsProperties.initiatedByProperties;
 
-  /** Lists of agreements load anew. */
-  readonly refreshList = this.refreshes.asObservable();
-
-  /** After every change of an agreement. */
-  refresh(): void {
-    this.refreshes.next();
-  }
+  /** Of agreements, by the person on this phone. */
+  readonly changes = new Changes();
 
   /** All of them at once. */
   async getAgreementList<Name extends AgreementListName>(name: Name, after?: string): Promise<AgreementList<Name>> {
@@ -211,10 +205,8 @@ export class AgreementsService {
   }
 
   /** By the worker: an offer that the client has not accepted goes. */
-  async deleteOffer({ id }: { id: string }): Promise<unknown> {
-    const answer = await bodyOf(this.api.post(`/agreements/${id}/decline_offer.json`, undefined, { auth: true }));
-    this.refresh();
-    return answer;
+  deleteOffer({ id }: { id: string }): Promise<unknown> {
+    return this.changes.after(bodyOf(this.api.post(`/agreements/${id}/decline_offer.json`, undefined, { auth: true })));
   }
 
   /** Whether a worker may offer the client of a conversation an agreement. A refusal is told here. */
@@ -295,10 +287,8 @@ export class AgreementsService {
     this.rateEvents.tell(event, data, includeAlertType);
   }
 
-  private async change<Data, Variables>(document: GqlDocument<Data, Variables>, variables: Variables): Promise<Data> {
-    const answer = await this.api.gqlMutation(document, variables);
-    this.refresh();
-    return answer;
+  private change<Data, Variables>(document: GqlDocument<Data, Variables>, variables: Variables): Promise<Data> {
+    return this.changes.after(this.api.gqlMutation(document, variables));
   }
 
   private async tellRequirement(error?: NonNullable<AgreementPermission['errors']>[number]): Promise<void> {

@@ -3,6 +3,7 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { ConsumersService } from '../clients/consumers.service';
 import type { PostedJob } from '../jobs/jobs.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
+import { AgreementDialogsService } from './agreement-dialogs.service';
 import { AgreementsService } from './agreements.service';
 import type { OfferedAgreement } from './offer';
 
@@ -11,6 +12,7 @@ import type { OfferedAgreement } from './offer';
 export class JobAgreementService {
   private readonly agreementsService = inject(AgreementsService);
   private readonly consumersService = inject(ConsumersService);
+  private readonly dialogs = inject(AgreementDialogsService);
   private readonly overlays = inject(OverlaysService);
   private readonly navController = inject(NavController);
 
@@ -22,9 +24,11 @@ export class JobAgreementService {
 
   /** Whether an agreement was sent. */
   async createAgreement(job: PostedJob): Promise<boolean> {
-    const client = await this.consumersService.getById(job.client!.id);
-    if (!client) throw new Error('The client is unknown');
-    return this.offer(job, { otherUser: client });
+    return this.offer(job, async () => {
+      const client = await this.consumersService.getById(job.client!.id);
+      if (!client) throw new Error('The client is unknown');
+      return { otherUser: client };
+    });
   }
 
   /** One that the client has asked for is still to be filled in; any other is shown. Whether an agreement was sent. */
@@ -37,21 +41,18 @@ export class JobAgreementService {
 
   private async editAgreement(job: PostedJob, id: string): Promise<boolean> {
     try {
-      const agreement = await this.overlays.busy('Loading...', () => this.agreementsService.getEditableAgreement(id));
-      return !!agreement && (await this.offer(job, agreement));
+      return await this.offer(job, () => this.agreementsService.getEditableAgreement(id));
     } catch (failure) {
       await this.overlays.tellFailure(failure, 'Could not retrieve agreement');
       return false;
     }
   }
 
-  private async offer(job: PostedJob, agreement: OfferedAgreement): Promise<boolean> {
-    const { AgreementFormStep2Component } = await import('@pages/agreements/offer/agreement-form-step2.component');
-    const modal = await this.overlays.modal({
-      component: AgreementFormStep2Component,
-      cssClass: 'fullpage-modal',
-      componentProps: { agreement: { ...agreement, job, agreedService: job.jobDescription } },
+  private async offer(job: PostedJob, load: () => Promise<OfferedAgreement | null>): Promise<boolean> {
+    const sent = await this.dialogs.offer(async () => {
+      const agreement = await load();
+      return agreement ? { agreement: { ...agreement, job, agreedService: job.jobDescription } } : undefined;
     });
-    return !!(await modal.closed).data;
+    return !!sent;
   }
 }

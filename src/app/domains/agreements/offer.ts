@@ -1,5 +1,5 @@
 import type { Dollars } from '@core/util/money';
-import type { Agreement, EditableAgreement, RateSchedule } from './agreement-record';
+import type { EditableAgreement, RateSchedule } from './agreement-record';
 
 /** The client as the steps of an offer need them: from an agreement, a conversation or the person's own record. */
 export interface OfferClient {
@@ -30,6 +30,13 @@ export type OfferedAgreement = Partial<Omit<EditableAgreement, 'otherUser' | 'jo
   otherUser: OfferClient;
   job?: OfferJob | null;
 };
+
+/** What the steps end with once the offer was sent. */
+export interface SentOffer {
+  id: string;
+  uuid?: string | null;
+  job?: { uuid?: string | null } | null;
+}
 
 /** A rate as step 3 hands it back. */
 export interface OfferedRate {
@@ -75,26 +82,9 @@ export interface RatesAndTerms extends SupportTerms {
   workerType?: string;
 }
 
-/** The id by which step 3 closes. */
-export const STEP_3_ID = 'agreement-step-3';
-
-/** As the client will see it if they agree: the pending changes stand in the place of the agreement's own values. */
-export function amendInfoFor<Offered extends OfferedAgreement>(agreement: Offered): Offered {
-  const changes = agreement.agreementAmendment;
-  if (!changes) return agreement;
-  const { agreedService, agreementRates, daysAndTimes, jobFrequency, jobOccurrence } = changes;
-  const { expectedStartDate, expectedEndDate, scheduleDescription } = changes;
-  const changed: Partial<Agreement> = {
-    agreedService,
-    agreementRates,
-    daysAndTimes,
-    jobFrequency,
-    jobOccurrence,
-    expectedStartDate,
-    expectedEndDate,
-    scheduleDescription,
-    travelExpenseFlag: changes.travelExpenseFlag ?? null,
-    perKmRateInDollars: changes.perKmRateInDollars ?? null,
-  };
-  return { ...agreement, ...changed };
+/** As it will be if the client agrees: every value of the pending changes stands in the place of the agreement's own. */
+export function withPendingChanges<Offered extends OfferedAgreement>(agreement: Offered): Offered {
+  if (!agreement.agreementAmendment) return agreement;
+  const { id: _, travelExpenseFlag = null, perKmRateInDollars = null, ...changes } = agreement.agreementAmendment;
+  return { ...agreement, ...changes, travelExpenseFlag, perKmRateInDollars };
 }

@@ -1,8 +1,8 @@
 import { Component, inject } from '@angular/core';
 import { AgreementListComponent } from '@components/agreements/agreement-list.component';
+import { AgreementDialogsService } from '@domains/agreements/agreement-dialogs.service';
 import { AgreementListService } from '@domains/agreements/agreement-list.service';
 import { AgreementsService } from '@domains/agreements/agreements.service';
-import { CreateAgreementService } from '@domains/agreements/create-agreement.service';
 import { type ConversationClient, ConsumersService } from '@domains/clients/consumers.service';
 import { LoaderService } from '@core/overlays/loader.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
@@ -10,43 +10,34 @@ import { AnalyticsService, AnalyticsServicesNameEnum } from '@core/services/anal
 import { AuthService } from '@core/session';
 import { SingleFlight } from '@core/util/single-flight';
 import { IonButtons } from '@ionic/angular/ion-buttons';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
-import { IonTitle } from '@ionic/angular/ion-title';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { ButtonComponent } from '@shared/button/button.component';
+import { PageHeaderComponent } from '@shared/page-header/page-header.component';
 
 /** The person's agreements. Workers offer new ones here. */
 @Component({
   selector: 'app-agreements',
-  imports: [AgreementListComponent, ButtonComponent, IonButtons, IonHeader, IonProgressBar, IonTitle, IonToolbar],
+  imports: [AgreementListComponent, ButtonComponent, IonButtons, PageHeaderComponent],
   template: `
-    <ion-header>
-      <ion-toolbar>
-        <ion-title><h1>Agreements</h1></ion-title>
-        @if (isWorker) {
-          <ion-buttons slot="end">
-            <zelvo-button
-              category="icon-only"
-              color="purple-500"
-              icon="zv-plus"
-              ariaLabel="add new agreement"
-              (onClick)="create()"
-            />
-          </ion-buttons>
-        }
-        @if (loaderService.isLoadingInProgress) {
-          <ion-progress-bar type="indeterminate" aria-label="Loading" />
-        }
-      </ion-toolbar>
-    </ion-header>
+    <app-page-header title="Agreements" [isLoading]="loaderService.isLoadingInProgress">
+      @if (isWorker) {
+        <ion-buttons slot="end">
+          <zelvo-button
+            category="icon-only"
+            color="purple-500"
+            icon="zv-plus"
+            ariaLabel="add new agreement"
+            (onClick)="create()"
+          />
+        </ion-buttons>
+      }
+    </app-page-header>
     <app-agreement-list />
   `,
 })
 export class AgreementsPage {
   private readonly agreementsService = inject(AgreementsService);
   private readonly agreementListService = inject(AgreementListService);
-  private readonly createAgreementService = inject(CreateAgreementService);
+  private readonly dialogs = inject(AgreementDialogsService);
   private readonly consumersService = inject(ConsumersService);
   private readonly analytics = inject(AnalyticsService);
   private readonly overlays = inject(OverlaysService);
@@ -102,13 +93,13 @@ export class AgreementsPage {
 
   private async loadAgreementFormModal({ id, otherUser }: ConversationClient): Promise<void> {
     try {
-      const wizard = await this.overlays.busy('Loading...', async () => {
+      await this.dialogs.offer(async () => {
         const { isAllowed } = await this.agreementsService.canCreateAgreement(id);
-        return isAllowed ? this.createAgreementService.wizardFor(otherUser!) : undefined;
+        if (!isAllowed) return undefined;
+        const jobs = await this.consumersService.openJobs(otherUser!.id);
+        this.analytics.page('sp_agreeement_offered', {}, AnalyticsServicesNameEnum.SEGMENT_SERVICE);
+        return { agreement: { otherUser: otherUser! }, jobs };
       });
-      if (!wizard) return;
-      this.analytics.page('sp_agreeement_offered', {}, AnalyticsServicesNameEnum.SEGMENT_SERVICE);
-      await this.overlays.modal({ ...wizard, cssClass: 'fullpage-modal' });
     } catch (failure) {
       await this.overlays.tellFailure(failure, 'Error retrieving client information, please retry later.');
     }

@@ -116,7 +116,7 @@ export class ConversationState {
 
   constructor() {
     // What the two can do next depends on their agreement.
-    merge(inject(Phone).resume$, inject(AgreementsService).refreshList)
+    merge(inject(Phone).resume$, inject(AgreementsService).changes.all$)
       .pipe(takeUntilDestroyed())
       .subscribe(() => void this.setConversation());
     this.chatService

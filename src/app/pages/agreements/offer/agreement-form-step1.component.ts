@@ -1,5 +1,5 @@
 import { Component, computed, inject, input, linkedSignal } from '@angular/core';
-import type { OfferedAgreement } from '@domains/agreements/offer';
+import type { OfferedAgreement, SentOffer } from '@domains/agreements/offer';
 import type { OpenJob } from '@domains/clients/consumers.service';
 import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { OverlaysService } from '@core/overlays/overlays.service';
@@ -32,7 +32,7 @@ import { OfferFrameComponent } from './frame/offer-frame.component';
 })
 export class AgreementFormStep1Component {
   private readonly overlays = inject(OverlaysService);
-  private readonly closeModal = injectCloseOwnModal();
+  readonly closeModal = injectCloseOwnModal<SentOffer>();
   private readonly flight = new SingleFlight();
 
   readonly agreement = input.required<OfferedAgreement>();

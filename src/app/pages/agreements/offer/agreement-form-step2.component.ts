@@ -1,12 +1,18 @@
 import { Component, computed, inject, input, linkedSignal, signal } from '@angular/core';
 import { toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { ReactiveFormsModule } from '@angular/forms';
-import { AgreementsService, type OfferAttributes } from '@domains/agreements/agreements.service';
-import { type OfferedAgreement, type RatesAndTerms, STEP_3_ID, amendInfoFor } from '@domains/agreements/offer';
+import { AgreementsService } from '@domains/agreements/agreements.service';
+import {
+  type OfferedAgreement,
+  type RatesAndTerms,
+  type SentOffer,
+  withPendingChanges,
+} from '@domains/agreements/offer';
 import { getGraphQlError } from '@core/api';
 import { now } from '@core/dates';
 import { UserFeedbackService } from '@shared/experience-feedback/user-feedback.service';
-import { BasePage } from '@core/overlays/base-page';
+import { OverlaysService } from '@core/overlays/overlays.service';
+import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { AgreementAnalyticsEvents } from '@core/services/analytics/agreement-analytics-events';
 import { AnalyticsService } from '@core/services/analytics/analytics.service';
 import { IonSelect } from '@ionic/angular/ion-select';
@@ -23,19 +29,13 @@ import { WeekTimesComponent } from '@shared/week-times/week-times.component';
 import { map, startWith, switchMap } from 'rxjs';
 import { AgreementSupportServicesFormComponent } from '../forms/agreement-support-services-form.component';
 import { OfferFrameComponent } from './frame/offer-frame.component';
-import { offerAttributes } from './offer-attributes';
+import { injectOfferDelivery } from './offer-delivery';
 import {
   offerForm,
   setOrResetValue,
   toggleValidationScheduleDescription,
   validateHours,
 } from './schedule/offer-schedule';
-
-interface SentAgreement {
-  id: string;
-  uuid?: string;
-  job?: { uuid: string } | null;
-}
 
 /**
  * The service, its dates and times; and the one place that sends an offer, once the later steps have handed back what was
@@ -61,17 +61,18 @@ interface SentAgreement {
   templateUrl: './agreement-form-step2.component.html',
   styleUrl: './agreement-form-step2.component.scss',
 })
-export class AgreementFormStep2Component extends BasePage {
+export class AgreementFormStep2Component {
+  private readonly overlays = inject(OverlaysService);
   private readonly agreementsService = inject(AgreementsService);
   private readonly analytics = inject(AnalyticsService);
   private readonly userFeedbackService = inject(UserFeedbackService);
   private readonly submitStep = injectSubmitStep();
+  private readonly deliver = injectOfferDelivery();
+  readonly closeModal = injectCloseOwnModal<SentOffer>();
 
   readonly agreement = input.required<OfferedAgreement>();
-  /** Whoever opens the first step of an offer gives it the client's jobs; without any, that is this one. */
-  readonly jobs = input<unknown[]>();
 
-  protected readonly offered = computed(() => amendInfoFor(this.agreement()));
+  protected readonly offered = computed(() => withPendingChanges(this.agreement()));
   protected readonly form = linkedSignal(() => offerForm(this.offered()));
   protected readonly answers = toSignal(
     toObservable(this.form).pipe(
@@ -96,10 +97,6 @@ export class AgreementFormStep2Component extends BasePage {
   /** From the later steps. After a failed send they start from it. */
   private entered?: RatesAndTerms;
 
-  constructor() {
-    super('AgreementFormStep2Component');
-  }
-
   protected submit(): Promise<void> {
     return this.submitStep({
       check: () => {
@@ -118,39 +115,29 @@ export class AgreementFormStep2Component extends BasePage {
 
   private async askForRatesAndTerms(): Promise<RatesAndTerms | undefined> {
     const { AgreementFormStep3Component } = await import('./agreement-form-step3.component');
-    const modal = await this.overlays.modal<RatesAndTerms>({
+    const modal = await this.overlays.modal({
       component: AgreementFormStep3Component,
       componentProps: { agreement: this.offered(), previous: this.entered },
       cssClass: 'fullpage-modal',
-      id: STEP_3_ID,
+      id: 'agreement-step-3',
     });
-    return (await modal.closed).data || undefined;
+    return (await modal.closed).data;
   }
 
   private async send(entered: RatesAndTerms): Promise<void> {
     const agreement = this.offered();
-    const attributes = offerAttributes(agreement, this.form(), entered);
-    let sent: SentAgreement;
+    let sent: SentOffer;
     try {
-      sent = await this.overlays.busy('Loading...', () => this.sendAgreement(attributes));
+      sent = await this.overlays.busy('Loading...', () => this.deliver(agreement, this.form(), entered));
     } catch (failure) {
       return this.overlays.tellFailure(failure, `Unable to process. ${getGraphQlError(failure)}`);
     }
-    this.agreementsService.refresh();
     await this.tellSuccess(sent);
     await this.closeModal({ ...agreement, ...sent });
   }
 
-  private async sendAgreement(attributes: OfferAttributes): Promise<SentAgreement> {
-    const { id, isAccepted } = this.offered();
-    const send = !id ? 'createAgreement' : isAccepted ? 'amendAgreement' : 'updateOffer';
-    const sent = await this.agreementsService[send]({ attributes });
-    if (!sent) throw new Error('The back end gave no agreement');
-    return sent;
-  }
-
   /** Shown while this form closes. */
-  private async tellSuccess(sent: SentAgreement): Promise<void> {
+  private async tellSuccess(sent: SentOffer): Promise<void> {
     const { otherUser, id } = this.offered();
     const alert = await this.overlays.alert({ header: 'Success', message: this.saveOkMessage(), buttons: ['Ok'] });
     if (id) return;

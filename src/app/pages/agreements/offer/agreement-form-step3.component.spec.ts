@@ -5,6 +5,7 @@ import type { RatesAndTerms } from '@domains/agreements/offer';
 import { Phone } from '@core/device/phone';
 import { FeatureFlagFacade } from '@core/flags/feature-flag.facade';
 import { ModalDialogService } from '@core/overlays/modal-dialog.service';
+import { putModalAround } from '@core/overlays/modal.fixture';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { ProfileSearchService } from '@domains/workers/profile-search.service';
 import { beforeEach, expect, it, vi } from 'vitest';
@@ -62,13 +63,14 @@ async function show(agreement: object, previous?: Partial<RatesAndTerms>) {
       { provide: AnalyticsService, useValue: { track: vi.fn() } },
       { provide: FeatureFlagFacade, useValue: { isFeatureEnabled: async () => ({}) } },
       { provide: ModalDialogService, useValue: {} },
-      { provide: OverlaysService, useValue: { modal, closeModal } },
+      { provide: OverlaysService, useValue: { modal } },
       { provide: ProfileSearchService, useValue: { getWorkerProfileProperties: async () => ({ user: { id: '1' } }) } },
     ],
   });
   const fixture = TestBed.createComponent(AgreementFormStep3Component);
   fixture.componentRef.setInput('agreement', agreement);
   fixture.componentRef.setInput('previous', previous);
+  putModalAround(fixture, closeModal);
   const page: HTMLElement = fixture.nativeElement;
   const press = async (name: string) => {
     const words = (button: HTMLElement) => button.textContent.trim();
@@ -86,15 +88,12 @@ it('hands back what was agreed when nothing was touched', async () => {
   const { press } = await show(agreed(rate('1', 5415)));
   await press('Next');
   await vi.waitFor(() => expect(closeModal).toHaveBeenCalledOnce());
-  expect(closeModal.mock.lastCall).toMatchObject([
-    {
-      rates: [{ id: '1', rateDollars: 54.15, _destroy: false, rateScheduleAttributes: { weekday: false } }],
-      is_travel_expense: true,
-      per_km_travel_rate: 1.2,
-      ...terms,
-    },
-    'agreement-step-3',
-  ]);
+  expect(closeModal.mock.lastCall![0]).toMatchObject({
+    rates: [{ id: '1', rateDollars: 54.15, _destroy: false, rateScheduleAttributes: { weekday: false } }],
+    is_travel_expense: true,
+    per_km_travel_rate: 1.2,
+    ...terms,
+  });
 });
 
 it('begins with what was entered before a failed send', async () => {

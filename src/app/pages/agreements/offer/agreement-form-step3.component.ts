@@ -1,14 +1,9 @@
 import { Component, computed, inject, input, linkedSignal, type OnInit, signal, viewChild } from '@angular/core';
 import { clientFeeOf, EMPTY_RATE_SCHEDULE } from '@domains/agreements/agreement-record';
 import { AgreementsService } from '@domains/agreements/agreements.service';
-import {
-  type OfferedAgreement,
-  type OfferedRate,
-  type RatesAndTerms,
-  STEP_3_ID,
-  type SupportTerms,
-} from '@domains/agreements/offer';
+import { type OfferedAgreement, type OfferedRate, type RatesAndTerms } from '@domains/agreements/offer';
 import { OverlaysService } from '@core/overlays/overlays.service';
+import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { type Dollars } from '@core/util/money';
 import { SingleFlight } from '@core/util/single-flight';
 import { type OwnWorkerProfile, ProfileSearchService } from '@domains/workers/profile-search.service';
@@ -37,6 +32,7 @@ export class AgreementFormStep3Component implements OnInit {
   private readonly overlays = inject(OverlaysService);
   private readonly showFirstError = injectShowFirstError();
   private readonly moving = new SingleFlight();
+  readonly closeModal = injectCloseOwnModal<RatesAndTerms>();
 
   readonly agreement = input.required<OfferedAgreement>();
   /** What was entered before, when the sending failed. */
@@ -129,7 +125,7 @@ export class AgreementFormStep3Component implements OnInit {
   }
 
   private async sendOffer(): Promise<void> {
-    const modal = await this.overlays.modal<SupportTerms | null>({
+    const modal = await this.overlays.modal({
       component: AgreementFormStepfComponent,
       cssClass: 'fullpage-modal',
       componentProps: { agreement: this.agreement(), previous: this.previous() },
@@ -143,7 +139,7 @@ export class AgreementFormStep3Component implements OnInit {
       per_km_travel_rate: includeTravelRate && perKmTravelRate ? Number(perKmTravelRate) : null,
       ...terms,
     };
-    await this.overlays.closeModal(result, STEP_3_ID);
+    await this.closeModal(result);
   }
 
   private formatRate(rate: RateValue): OfferedRate {

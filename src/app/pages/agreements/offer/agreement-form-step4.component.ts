@@ -3,7 +3,8 @@ import { isNew } from '@domains/agreements/agreement-record';
 import { AgreementsService, type OrganisationTerms } from '@domains/agreements/agreements.service';
 import type { OfferClient, OfferedAgreement, SupportTerms } from '@domains/agreements/offer';
 import { describeFailure, getGraphQlError } from '@core/api';
-import { BasePage } from '@core/overlays/base-page';
+import { OverlaysService } from '@core/overlays/overlays.service';
+import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { pause } from '@core/util/pause';
 import { SingleFlight } from '@core/util/single-flight';
 import { ButtonComponent } from '@shared/button/button.component';
@@ -15,7 +16,7 @@ import { OfferFrameComponent } from './frame/offer-frame.component';
 /** The terms modal is to be gone before this step goes. */
 const closingMs = 300;
 
-/** The support terms. Closes with them; with null when the worker cancels. */
+/** The support terms. Closes with them; with nothing when the worker cancels. */
 @Component({
   selector: 'app-agreement-form-step4',
   imports: [
@@ -43,9 +44,11 @@ const closingMs = 300;
     </app-offer-frame>
   `,
 })
-export class AgreementFormStepfComponent extends BasePage implements OnInit {
+export class AgreementFormStepfComponent implements OnInit {
+  private readonly overlays = inject(OverlaysService);
   private readonly agreementsService = inject(AgreementsService);
   private readonly flight = new SingleFlight();
+  readonly closeModal = injectCloseOwnModal<SupportTerms>();
 
   readonly agreement = input.required<OfferedAgreement>();
   /** What was entered before, when the sending failed. */
@@ -57,10 +60,6 @@ export class AgreementFormStepfComponent extends BasePage implements OnInit {
   protected readonly otherUser = signal<Partial<OfferClient> | null | undefined>(undefined);
   /** The stored terms of an existing agreement are still unknown: sending would overwrite them. */
   private isMissingStoredTerms = false;
-
-  constructor() {
-    super('AgreementFormStepfComponent');
-  }
 
   ngOnInit(): void {
     void this.setupForm();

@@ -1,9 +1,9 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
+import { AgreementDialogsService } from '@domains/agreements/agreement-dialogs.service';
 import { type EditableAgreement, isNew } from '@domains/agreements/agreement-record';
 import { AgreementsService, type AgreementSupportTerms } from '@domains/agreements/agreements.service';
-import { CreateAgreementService } from '@domains/agreements/create-agreement.service';
 import { describeFailure } from '@core/api';
 import { ConsumersService } from '@domains/clients/consumers.service';
 import { AppConfig } from '@core/config/app-config';
@@ -39,7 +39,7 @@ import { AgreementStatusChipComponent } from '@shared/status-chips/agreement-sta
 import { TerminationService } from '../ending/termination.service';
 import { AgreedTermsComponent } from './agreed-terms.component';
 import { clientProfile, ConsumerAgreementActionButtonsComponent } from './consumer-agreement-action-buttons.component';
-import { amendInfoForAgreement, amendTerms, isSameOffer } from './shown-agreement';
+import { isSameOffer } from './shown-agreement';
 
 const helpArticles = [
   { title: 'Tax and super', path: 'tax-super-insurances' },
@@ -77,7 +77,7 @@ export class AgreementsViewPage extends BasePage {
   private readonly route = inject(ActivatedRoute);
   private readonly navController = inject(NavController);
   private readonly agreementsService = inject(AgreementsService);
-  private readonly createAgreementService = inject(CreateAgreementService);
+  private readonly dialogs = inject(AgreementDialogsService);
   private readonly consumersService = inject(ConsumersService);
   private readonly terminationService = inject(TerminationService);
   private readonly analytics = inject(AnalyticsService);
@@ -145,7 +145,7 @@ export class AgreementsViewPage extends BasePage {
   };
 
   constructor() {
-    super('AgreementsViewPage');
+    super();
     if (this.isClient) this.analytics.page('client_agreement', {}, AnalyticsServicesNameEnum.SEGMENT_SERVICE);
     // The other side has done something, and perhaps with this agreement.
     inject(TabsService)
@@ -186,10 +186,7 @@ export class AgreementsViewPage extends BasePage {
   protected edit(agreement: EditableAgreement): Promise<void> {
     return this.flight.run(async () => {
       try {
-        const wizard = await this.overlays.busy('Loading...', () => this.prepareWizard(agreement));
-        if (!wizard) return;
-        const modal = await this.overlays.modal({ ...wizard, cssClass: 'fullpage-modal' });
-        if ((await modal.closed).data) await this.setAgreement();
+        if (await this.dialogs.offer(() => this.prepareOffer(agreement))) await this.setAgreement();
       } catch (failure) {
         await this.overlays.tellFailure(failure, 'Error retrieving client information, please retry later.');
       }
@@ -217,17 +214,14 @@ export class AgreementsViewPage extends BasePage {
     }
   }
 
-  /** Nothing when the client can't be offered anything now, of which the worker is told. */
-  private async prepareWizard(agreement: EditableAgreement) {
-    const jobs = this.requested() ? await this.consumersService.openJobs(agreement.otherUser.id) : [];
-    const { isAllowed } = await this.agreementsService.canCreateAgreement(agreement.conversation?.id ?? '');
+  /** Begins with what holds now: the client may have answered since, without this phone having heard of it. */
+  private async prepareOffer({ id, conversation, otherUser }: EditableAgreement) {
+    const { isAllowed } = await this.agreementsService.canCreateAgreement(conversation?.id ?? '');
     if (!isAllowed) return undefined;
-    const terms = this.terms();
-    const shown = {
-      ...amendInfoForAgreement(agreement, this.isClient),
-      ...(terms && amendTerms(terms, agreement.status, this.isClient)),
-    };
-    return this.createAgreementService.wizardOn(structuredClone(shown), jobs);
+    const agreement = await this.agreementsService.getEditableAgreement(id);
+    if (!agreement) throw new Error('There is no such agreement any more');
+    const isRequested = agreement.status === 'requested';
+    return { agreement, jobs: isRequested ? await this.consumersService.openJobs(otherUser.id) : [] };
   }
 
   private async setAgreement(): Promise<EditableAgreement | null | undefined> {

@@ -1,5 +1,6 @@
 import type { Agreement, AgreementRate, EditableAgreement } from '@domains/agreements/agreement-record';
 import type { AgreementSupportTerms } from '@domains/agreements/agreements.service';
+import { withPendingChanges } from '@domains/agreements/offer';
 import { asWritten, type DateFormat, dateText } from '@core/dates';
 import { isDeepEqual } from '@core/util/equality';
 
@@ -7,27 +8,10 @@ import { isDeepEqual } from '@core/util/equality';
 const showsProposal = (status: string, isClient: boolean) => isClient || status === 'initiated';
 
 export function amendInfoForAgreement(agreement: EditableAgreement, isClient: boolean): EditableAgreement {
-  const changes = agreement.agreementAmendment;
-  if (!changes || !showsProposal(agreement.status, isClient)) return agreement;
-  const { agreedService, agreementRates, jobFrequency, jobOccurrence, agreedOnSchedule } = changes;
-  const { expectedStartDate, expectedEndDate, scheduleSummary, sessionSummaries } = changes;
-  const travel = {
-    travelExpenseFlag: changes.travelExpenseFlag ?? null,
-    perKmRateInDollars: changes.perKmRateInDollars ?? null,
-  };
-  return {
-    ...agreement,
-    agreedService,
-    agreementRates,
-    jobFrequency,
-    jobOccurrence,
-    agreedOnSchedule,
-    expectedStartDate,
-    expectedEndDate,
-    scheduleSummary,
-    sessionSummaries,
-    ...(isClient ? travel : {}),
-  };
+  if (!showsProposal(agreement.status, isClient)) return agreement;
+  const { travelExpenseFlag, perKmRateInDollars } = agreement;
+  const proposed = withPendingChanges(agreement);
+  return isClient ? proposed : { ...proposed, travelExpenseFlag, perKmRateInDollars };
 }
 
 /** Whether a client who has read the one has read the other. */

@@ -61,7 +61,7 @@ const text: ValidatorFn = ({ value }) => (String(value ?? '').trim() ? null : { 
 export class AgreementInterruptiveModalComponent {
   private readonly agreementsService = inject(AgreementsService);
   private readonly overlays = inject(OverlaysService);
-  private readonly closeModal = injectCloseOwnModal();
+  readonly closeModal = injectCloseOwnModal<'continue'>();
   private readonly utility = inject(UtilityService);
   private readonly showFirstError = injectShowFirstError();
   private readonly requestService = injectServiceRequest();

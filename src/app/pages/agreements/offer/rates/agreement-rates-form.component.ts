@@ -22,6 +22,7 @@ import type { OfferedAgreement, OfferedRate, ServiceCategory } from '@domains/ag
 import { describeFailure } from '@core/api';
 import { ModalDialogService } from '@core/overlays/modal-dialog.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
+import type { InputsOf } from '@core/overlays/own-modal';
 import { EventTrackingEnum } from '@core/services/analytics/event-tracking-enum';
 import { centsIn, type Dollars, dollarsIn } from '@core/util/money';
 import { focusedElement } from '@core/util/focused-element';
@@ -289,9 +290,9 @@ export class AgreementRatesFormComponent implements OnInit {
     };
   }
 
-  private async edit(rate: object): Promise<RateDetails | undefined> {
+  private async edit(rate: InputsOf<RateDetailsComponent>): Promise<RateDetails | undefined> {
     const { otherUser, job, grandfatheredAt } = this.agreement();
-    const closed = this.modalDialogService.addDialogToQueue<RateDetails>({
+    const closed = this.modalDialogService.addDialogToQueue({
       component: RateDetailsComponent,
       cssClass: 'fullpage-modal',
       componentProps: {

@@ -91,7 +91,7 @@ const option = <Id extends string>(id: Id, name: string): CheckboxOption<Id> => 
   styleUrl: './rate-details.component.scss',
 })
 export class RateDetailsComponent implements OnInit {
-  private readonly closeModal = injectCloseOwnModal();
+  readonly closeModal = injectCloseOwnModal<RateDetails>();
   private readonly destroyRef = inject(DestroyRef);
   private readonly showFirstError = injectShowFirstError();
   protected readonly loaderService = inject(LoaderService);

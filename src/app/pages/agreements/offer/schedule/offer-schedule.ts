@@ -37,7 +37,9 @@ export function offerForm(agreement: OfferedAgreement) {
     agreedOnSchedule: new FormControl(isAgreed, { nonNullable: true, validators: Validators.required }),
     expectedEndDate: new FormControl(written(agreement.expectedEndDate)),
     expectedStartDate: new FormControl(start ?? (isAgreed ? present() : null)),
-    jobOccurrence: new FormControl<string | null>(agreement.jobOccurrence || (agreement.job ? 'weekly' : '')),
+    jobOccurrence: new FormControl<string | null>(
+      agreement.jobOccurrence || (isAgreed && agreement.job ? 'weekly' : ''),
+    ),
     expectedStartTime: new FormControl(start ?? (isAgreed ? midnight : null)),
     scheduleDescription: new FormControl<string | null>(agreement.scheduleDescription ?? ''),
     daysAndTimes: new FormGroup<Record<string, DayForm>>(Object.fromEntries(days)),
