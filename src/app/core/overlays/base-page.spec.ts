@@ -1,11 +1,9 @@
 import { Component } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { FormControl, FormGroup, Validators } from '@angular/forms';
 import { environment } from '@env';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { provideControlKit } from '../start/kit.providers';
 import { BasePage } from './base-page';
-import type { OpenOverlay } from './overlays.service';
 
 @Component({ template: '' })
 class SomePage extends BasePage {
@@ -14,10 +12,6 @@ class SomePage extends BasePage {
     next: () => this.left('next'),
     complete: () => this.left('complete'),
   });
-
-  get indicator(): Promise<OpenOverlay> | undefined {
-    return this.loading;
-  }
 }
 
 describe('BasePage', () => {
@@ -44,6 +38,11 @@ describe('BasePage', () => {
     await vi.waitFor(() => expect(shown()).toEqual([]));
   };
 
+  const inProduction = (show: () => Promise<void>) => {
+    environment.environmentName = 'production';
+    return show();
+  };
+
   it('shows the alerts that all screens share, and runs what belongs to "Ok"', async () => {
     const action = vi.fn();
     for (const [show, text] of [
@@ -52,6 +51,7 @@ describe('BasePage', () => {
       [() => page.showErrorAlert('It failed', action), 'Error | It failed | Ok'],
       [() => page.showOkAlert('Saved', undefined, action), 'Success | Saved | Ok'],
       [() => page.showOkAlert('Sent', 'SMS', action), 'Check your mobile phone | Sent | Ok'],
+      [() => inProduction(() => page.showOkAlert('Sent', 'SMS', action)), 'Success | Sent | Ok'],
     ] as const) {
       await show();
       expect(shown()).toEqual([text]);
@@ -59,10 +59,6 @@ describe('BasePage', () => {
       await press('Ok');
       expect(action).toHaveBeenCalledTimes(1);
     }
-    environment.environmentName = 'production';
-    expect((await page.okAlert('Sent', 'SMS')).header).toBe('Success');
-    await page.errorAlert('Made, but not shown');
-    expect(shown()).toEqual([]);
   });
 
   it('asks with other buttons, and insists on an answer only when told to', async () => {
@@ -80,34 +76,9 @@ describe('BasePage', () => {
     expect(action).not.toHaveBeenCalled();
   });
 
-  it('never leaves an indicator behind', async () => {
-    await page.hideLoading();
-    const shown = page.showLoading();
-    await page.hideLoading(); // before it was there to see
-    await shown;
-    expect(document.querySelector('ion-loading')).toBeNull();
-
-    await Promise.all([page.showLoading(), page.showLoading('Saving...')]);
-    const { element } = (await page.indicator) as OpenOverlay<unknown, HTMLIonLoadingElement>;
-    expect([...document.querySelectorAll('ion-loading')]).toEqual([element]);
-    expect(element.message).toBe('Saving...');
-    await page.hideLoading();
-    expect(document.querySelector('ion-loading')).toBeNull();
-  });
-
   it('tells once that it was left', () => {
     page.ionViewDidLeave();
     page.ionViewDidLeave();
     expect(page.left.mock.calls).toEqual([['next'], ['complete']]);
-  });
-
-  it('adds controls to a group that may be there already, and leaves alone those that are', () => {
-    const form = new FormGroup<Record<string, FormGroup>>({});
-    page.addFormGroupControls(form, 'address', { street: ['', Validators.required], note: [] });
-    expect([form.value, form.valid]).toEqual([{ address: { street: '', note: null } }, false]);
-    const street = form.get('address.street') as FormControl;
-    page.addFormGroupControls(form, 'address', { street: ['other'], suburb: ['Glebe'] });
-    expect(form.value).toEqual({ address: { street: '', note: null, suburb: 'Glebe' } });
-    expect(form.get('address.street')).toBe(street);
   });
 });

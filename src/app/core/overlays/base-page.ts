@@ -1,15 +1,14 @@
 import { Directive, inject } from '@angular/core';
-import { FormBuilder, type FormControl, FormGroup, type ValidatorFn } from '@angular/forms';
+import { FormBuilder } from '@angular/forms';
 import { environment } from '@env';
 import { Subject } from 'rxjs';
 import { SingleFlight } from '../util/single-flight';
 import type { Text } from './markup';
 import { injectCloseOwnModal } from './own-modal';
 import { notice, question } from './plain-alerts';
-import { type AlertOptions, type Dismissal, type OpenOverlay, OverlaysService } from './overlays.service';
+import { type AlertOptions, type Dismissal, OverlaysService } from './overlays.service';
 
 type Action = () => void;
-type ControlMap = Record<string, [value?: unknown, validators?: ValidatorFn | ValidatorFn[]]>;
 
 export interface ConfirmationPopoverProps {
   header: { text: string; level?: string; icon?: string };
@@ -33,8 +32,6 @@ export abstract class BasePage {
 
   /** Emits once, when the page is left for the first time. */
   protected readonly unsubscribe = new Subject<void>();
-  /** The indicator that the last `showLoading` opened, or is still opening. */
-  protected loading?: Promise<OpenOverlay>;
   private readonly asking = new SingleFlight();
   private readonly closeOwnModal = injectCloseOwnModal();
 
@@ -67,19 +64,6 @@ export abstract class BasePage {
     });
   }
 
-  /** Takes the place of an indicator that is still there, which nobody could hide any more. */
-  async showLoading(message?: Text): Promise<void> {
-    const hidden = this.hideLoading();
-    this.loading = this.overlays.indicator(message);
-    await Promise.all([hidden, this.loading]);
-  }
-
-  /** Also hides one that is only being opened. */
-  async hideLoading(): Promise<void> {
-    const loading = await this.loading?.catch(() => undefined);
-    await loading?.dismiss();
-  }
-
   /** Closes the modal that holds this page. */
   closeModal(data: unknown = null): Promise<boolean> {
     return this.closeOwnModal(data);
@@ -104,22 +88,5 @@ export abstract class BasePage {
       });
       if (onDismiss) void popover.closed.then(onDismiss);
     });
-  }
-
-  okAlert(message: Text, kind?: string, action?: Action): Promise<HTMLIonAlertElement> {
-    return this.overlays.createAlert(success(message, kind, action));
-  }
-
-  errorAlert(message: Text, action?: Action): Promise<HTMLIonAlertElement> {
-    return this.overlays.createAlert(notice('Error', message, action));
-  }
-
-  /** Adds controls to a nested group, which is made when it isn't there; a control that is there stays. */
-  addFormGroupControls(form: FormGroup, groupName: string, controls: ControlMap): void {
-    const group = form.get(groupName);
-    if (!(group instanceof FormGroup)) return form.addControl(groupName, this.fb.group(controls));
-    for (const [name, [value, validators]] of Object.entries(controls)) {
-      group.addControl(name, this.fb.control(value, validators) as FormControl);
-    }
   }
 }

@@ -101,8 +101,11 @@ export class OverlaysService {
     return (this.controllers = this.injector.get(OverlayControllers));
   });
 
-  /** Made, but not shown yet. */
-  async createAlert({ message, mood, ...options }: AlertOptions): Promise<HTMLIonAlertElement> {
+  async alert<Result = unknown>({
+    message,
+    mood,
+    ...options
+  }: AlertOptions): Promise<OpenOverlay<Result, HTMLIonAlertElement>> {
     const { alerts } = await this.load();
     const alert = await alerts.create({
       ...options,
@@ -114,11 +117,7 @@ export class OverlaysService {
     // Without a title, it is announced by what it says.
     if (dialog && !dialog.hasAttribute('aria-labelledby'))
       dialog.setAttribute('aria-labelledby', dialog.getAttribute('aria-describedby') ?? '');
-    return alert;
-  }
-
-  async alert<Result = unknown>(options: AlertOptions): Promise<OpenOverlay<Result, HTMLIonAlertElement>> {
-    return this.present<Result, HTMLIonAlertElement>(await this.createAlert(options));
+    return this.present<Result, HTMLIonAlertElement>(alert);
   }
 
   /** True for the button that says yes. A tap outside answers nothing; the phone's back button means no. */

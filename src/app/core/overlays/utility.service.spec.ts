@@ -39,11 +39,6 @@ describe('UtilityService', () => {
     expect(warn.mock.calls).toEqual(isOpened ? [] : [['An address that the app does not open was ignored.']]);
   });
 
-  it('reads what a server text holds, and an empty record from everything else', () => {
-    expect(utility.getParsedRawData('{"id":1}')).toEqual({ id: 1 });
-    for (const text of [null, undefined, '', '{', 'null', '0']) expect(utility.getParsedRawData(text)).toEqual({});
-  });
-
   it('announces a toast only when asked', async () => {
     await utility.successToast('Saved');
     await utility.successToast('Saved', true);

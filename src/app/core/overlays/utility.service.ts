@@ -1,11 +1,8 @@
 import { inject, Service } from '@angular/core';
-import { getGraphQlError } from '../api/graphql-errors';
-import { fromTwelveHours, fromTwentyFourHours, toTwelveHours, toTwentyFourHours } from '../dates/picker-times';
 import { Phone } from '../device/phone';
-import { jsonRecord } from '../util/json-record';
 import { parseUrl } from '../util/parse-url';
 import type { Text } from './markup';
-import { OpenOverlay, OverlaysService } from './overlays.service';
+import { OverlaysService } from './overlays.service';
 import { notice } from './plain-alerts';
 
 const openableSchemes = ['http:', 'https:', 'mailto:', 'tel:'];
@@ -14,13 +11,6 @@ const openableSchemes = ['http:', 'https:', 'mailto:', 'tel:'];
 export class UtilityService {
   private readonly overlays = inject(OverlaysService);
   private readonly phone = inject(Phone);
-
-  readonly getGraphQlError = getGraphQlError;
-  readonly getParsedRawData = jsonRecord;
-  readonly convert24HrsToPickerDatetime = fromTwentyFourHours;
-  readonly convert12HrsDatetimeToPickerDatetime = fromTwelveHours;
-  readonly convertPickerDatetimeTo24Hours = toTwentyFourHours;
-  readonly convertPickerDatetimeTo12Hours = toTwelveHours;
 
   capitalize(text: string): string {
     return text.charAt(0).toUpperCase() + text.slice(1).toLowerCase();
@@ -37,24 +27,12 @@ export class UtilityService {
     }
   }
 
-  showLoading(message?: Text): Promise<OpenOverlay> {
-    return this.overlays.indicator(message);
-  }
-
-  async hideLoading(overlay?: OpenOverlay): Promise<void> {
-    await overlay?.dismiss();
-  }
-
   async showAlert(header: string, message?: Text, action?: () => void): Promise<HTMLIonAlertElement> {
     return (await this.overlays.alert(notice(header, message, action))).element;
   }
 
   async showErrorAlert(message: Text, action?: () => void): Promise<void> {
     await this.showAlert('Error', message, action);
-  }
-
-  errorAlert(message: Text, action?: () => void): Promise<HTMLIonAlertElement> {
-    return this.overlays.createAlert(notice('Error', message, action));
   }
 
   async successToast(message: Text, announce = false): Promise<void> {

@@ -51,8 +51,9 @@ describe('REST resources', () => {
     });
     http = TestBed.inject(HttpTestingController);
     provider = TestBed.inject(DataProvider);
-    await TestBed.inject(StorageService).ready();
-    await TestBed.inject(LocalStore).deleteStorage();
+    const storage = TestBed.inject(StorageService);
+    await storage.ready();
+    await storage.clear();
   });
 
   afterEach(() => {
@@ -104,12 +105,8 @@ describe('REST resources', () => {
     expect([list.pageSize, list.nextPageAvailable(), list.meta?.total]).toEqual([7, false, 9]);
     expect(await local.listAll(list)).toEqual(rows(1, 9));
 
-    await Promise.all([
-      local.append(list, rows(10, 11)),
-      local.destroy(list, { id: 2 }),
-      local.prepend(list, rows(0, 0)),
-    ]);
-    expect(await local.listAll(list)).toEqual([...rows(0, 1), ...rows(3, 11)]);
+    await Promise.all([local.append(list, rows(10, 11)), local.destroy(list, { id: 2 })]);
+    expect(await local.listAll(list)).toEqual([...rows(1, 1), ...rows(3, 11)]);
 
     list.resetPage();
     const again = provider.list(list);

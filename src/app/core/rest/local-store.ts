@@ -40,11 +40,6 @@ export class LocalStore {
     return records;
   }
 
-  async prepend<Row>(state: ResourceState, records: Row[]): Promise<Row[]> {
-    await this.change<Row>(this.storeFor(state), stored => [...records, ...stored]);
-    return records;
-  }
-
   async append<Row>(state: ResourceState, records: Row[], key = this.storeFor(state)): Promise<Row[]> {
     await this.change<Row>(key, stored => [...stored, ...records]);
     return records;
@@ -67,10 +62,6 @@ export class LocalStore {
   async destroy(state: ResourceState, record: ResourceRecord): Promise<void> {
     const isGone = isRecord(record.id);
     await this.change<ResourceRecord>(this.storeFor(state), stored => stored.filter(one => !isGone(one)));
-  }
-
-  async deleteStorage(): Promise<void> {
-    await this.storage.clear();
   }
 
   storeFor(state: ResourceState): string {

@@ -103,19 +103,11 @@ export class ResourceState {
     return this.setCounter(name, this.getCounter(name) + 1);
   }
 
-  decrementCounter(name = 'default'): number {
-    return this.setCounter(name, this.getCounter(name) - 1);
-  }
-
   namespaceString(): string {
     return this.namespace ? `${this.namespace}/` : '';
   }
 
   parentResourceString(): string {
     return this.parentResource ? `${this.parentResource}/${encodeURIComponent(this.parentResourceId ?? '')}/` : '';
-  }
-
-  getCopyOf<Value>(value: Value): Value {
-    return JSON.parse(JSON.stringify(value)) as Value;
   }
 }

@@ -35,11 +35,6 @@ export abstract class RestApiClient {
     return version + account + state.resourceRepresentation();
   }
 
-  /** One attempt, like `apiCall`. */
-  apiCallRetry<Body>(...call: Parameters<RestApiClient['apiCall']>): Promise<HttpResponse<Body>> {
-    return this.apiCall<Body>(...call);
-  }
-
   acctPrefix(): string {
     const type = this.auth.getUser()?.custom.account_type ?? 'Carer';
     const names: Record<string, string> = { Consumer: 'client', Carer: 'worker' };

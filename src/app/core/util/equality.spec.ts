@@ -1,9 +1,8 @@
-import { from, toArray } from 'rxjs';
 import { expect, it } from 'vitest';
-import { distinctUntilChangedDeep } from './equality';
+import { isDeepEqual } from './equality';
 
-it('lets a value through only when it holds something else than the last one', () => {
-  const kept = [
+it('takes for equal only what holds the same', () => {
+  const values = [
     { a: [1, { b: null }] },
     { a: [1, { b: undefined }] },
     { a: [1] },
@@ -12,10 +11,8 @@ it('lets a value through only when it holds something else than the last one', (
     new Date(0),
     new Date(1),
   ];
-  const values = kept.flatMap(value => [value, structuredClone(value)]);
-  let seen: unknown[] = [];
-  from(values)
-    .pipe(distinctUntilChangedDeep(), toArray())
-    .subscribe(all => (seen = all));
-  expect(seen).toEqual(kept);
+  for (const value of values) {
+    const copy = structuredClone(value);
+    expect(values.filter(other => isDeepEqual(other, copy))).toEqual([value]);
+  }
 });

@@ -1,5 +1,3 @@
-import { distinctUntilChanged, type MonoTypeOperatorFunction } from 'rxjs';
-
 type Members = Record<string, unknown>;
 
 /** Whether two values hold the same, member by member. */
@@ -13,8 +11,4 @@ export function isDeepEqual(one: unknown, other: unknown): boolean {
     keys.length === Object.keys(other).length &&
     keys.every(key => key in other && isDeepEqual((one as Members)[key], (other as Members)[key]))
   );
-}
-
-export function distinctUntilChangedDeep<Value>(): MonoTypeOperatorFunction<Value> {
-  return distinctUntilChanged<Value>(isDeepEqual);
 }
