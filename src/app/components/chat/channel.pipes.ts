@@ -1,8 +1,8 @@
 import { Pipe, type PipeTransform } from '@angular/core';
 import type { ChatChannel, ChatMember } from '@domains/chat/chat-client';
 import { CustomChannelTypeEnum } from '@domains/chat/chat.service';
+import { dataOf } from '@domains/chat/message-data';
 import { brandImage } from '@core/config/app-config';
-import { jsonRecord } from '@core/util/json-record';
 import { maskPhoneNumbers } from '@shared/phone-numbers/phone-patterns';
 
 type Channel = ChatChannel | null | undefined;
@@ -50,13 +50,13 @@ export class ChannelParserPipe implements PipeTransform {
   private lastMessageOf(channel: Channel, userId?: string): ChannelPreview {
     const message = channel?.lastMessage;
     if (!message) return {};
-    const { contains_phone_number, can_mask_phone_number } = jsonRecord(message.data);
+    const { contains_phone_number, can_mask_phone_number } = dataOf(message);
     const { sender } = message;
     const joined = sender?.userId === userId ? 'You have joined' : `${sender?.nickname} has joined`;
     return {
       lastMessage: message.customType === 'lobby_invitation' ? `${joined} the video call.` : message.message,
       maskedLastMessageContent: contains_phone_number ? maskPhoneNumbers(message.message) : message.message,
-      canMaskPhoneNumber: can_mask_phone_number as boolean | undefined,
+      canMaskPhoneNumber: can_mask_phone_number,
     };
   }
 }

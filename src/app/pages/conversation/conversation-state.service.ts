@@ -10,8 +10,12 @@ import type { ConversationRecord } from '@domains/chat/conversation-record';
 import { ConversationsService } from '@domains/chat/conversations.service';
 import { InboxService } from '@domains/chat/inbox.service';
 import { listenToChannels } from '@domains/chat/listen-to-channels';
+import { dataOf } from '@domains/chat/message-data';
+import { kindOf, messageKinds } from '@domains/chat/message-kinds';
 import { Phone } from '@core/device/phone';
 import { JobSharing } from '@domains/jobs/job-sharing.service';
+import { FeatureFlagKey } from '@core/flags/feature-flag-key';
+import { FeatureFlagFacade } from '@core/flags/feature-flag.facade';
 import { type ClientPostedJobs, JobsService, type JobShare, type PostedJob } from '@domains/jobs/jobs.service';
 import { type MeetAndGreet, MeetAndGreetService } from '@domains/meet-and-greets/meet-and-greet.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
@@ -21,11 +25,10 @@ import { StorageService } from '@core/storage/storage.service';
 import { Latest } from '@core/util/latest';
 import { NavController } from '@ionic/angular/nav-controller';
 import { merge, Subject } from 'rxjs';
-import { type AnyConversation, betweenTwo, isBlocked } from './messages/conversation-facts';
-import { dataOf } from './messages/message-parser.pipe';
+import { type AnyConversation, betweenTwo, isBlocked, isContactProtected } from './messages/conversation-facts';
 
-const meetAndGreetMessageTypes = ['invited', 'declined', 'cancelled', 'accepted'].map(what => `meet_and_greet_${what}`);
 const dismissedKey = 'dismissedJobIDs';
+const maskingFlag = FeatureFlagKey.BLOCK_PHONE_NUMBER_SHARING_PRE_AGREEMENT;
 
 /** What one conversation page knows of its chat. The page, its banners and its composer share it. */
 @Service({ autoProvided: false })
@@ -51,6 +54,9 @@ export class ConversationState {
   readonly conversation = signal<AnyConversation | undefined>(undefined);
   readonly two = computed(() => betweenTwo(this.conversation()));
   readonly isBlocked = computed(() => isBlocked(this.two()));
+  private readonly flags = toSignal(inject(FeatureFlagFacade).isFeatureEnabled$([maskingFlag]));
+  /** Phone numbers in messages, until the two have agreed on work. */
+  readonly areNumbersHidden = computed(() => !!this.flags()?.[maskingFlag] && isContactProtected(this.two()));
   readonly isOneToOne = computed(() => this.channel()?.customType === CustomChannelTypeEnum.OneOnOne);
   readonly isLoading = signal(true);
   readonly hasBeenLoadedAtLeastOnce = signal(false);
@@ -245,11 +251,12 @@ export class ConversationState {
     return isThis;
   }
 
-  private async onMessage({ customType }: ChatMessage): Promise<void> {
+  private async onMessage(message: ChatMessage): Promise<void> {
     this.isInboxRefreshRequired = true;
     if (!this.isOneToOne()) return;
-    if (meetAndGreetMessageTypes.includes(customType)) return this.setConversation(true);
-    if (customType === 'SENDBIRD:TRIGGER_PRIVACY_PROTECTION_NUDGE') return this.privacyNudge.next();
+    const { renews } = messageKinds[kindOf(message)];
+    if (renews === 'conversation') return this.setConversation(true);
+    if (renews === 'suggested replies') return this.privacyNudge.next();
     this.loaded.next();
     await this.refreshConversationAllowedActions();
   }

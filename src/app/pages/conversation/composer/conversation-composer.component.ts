@@ -25,7 +25,7 @@ import { ToggleBlockUserDirective } from '../block/block.directives';
 import { ConversationState } from '../conversation-state.service';
 import { ChannelUnfreezeDirective } from '../group/channel-unfreeze.directive';
 import { endWithName, hasAcceptedAgreement } from '../messages/conversation-facts';
-import { dataOf } from '../messages/message-parser.pipe';
+import { dataOf } from '@domains/chat/message-data';
 import { isEmailSharingDetected, isPhoneNumberSharingDetected } from './contact-details';
 
 /** From here on the chat service understood the message, and doesn't take it. */

@@ -1,22 +1,10 @@
 import { Pipe, type PipeTransform } from '@angular/core';
 import type { ChatChannel, ChatMessage } from '@domains/chat/chat-client';
 import { type MessageStatus, MessageStatusEnum } from '@domains/chat/chat.service';
-import type { ConversationRecord, GroupConversationRecord } from '@domains/chat/conversation-record';
+import { dataOf, isMeantFor, type MessageData } from '@domains/chat/message-data';
+import type { AnyConversation } from './conversation-facts';
 import { getUndeliveredMemberCount, getUnreadMemberCount } from '../receipts';
-import { jsonRecord } from '@core/util/json-record';
 import { maskPhoneNumbers } from '@shared/phone-numbers/phone-patterns';
-
-/** What messages of every kind may carry. Outsiders write it, so nothing is sure to be there. */
-export interface MessageData {
-  contains_phone_number?: boolean;
-  meta?: { link_text?: string; link_url?: string };
-  posted_job_id?: string | number;
-  meet_and_greet_id?: string | number;
-  derived_unique_id?: string;
-  viewer_ids?: string[];
-  creator_id?: string;
-  link?: string | { ref?: string; text?: string };
-}
 
 export interface ParsedMessage {
   isMine: boolean;
@@ -24,8 +12,6 @@ export interface ParsedMessage {
   data: MessageData;
   maskedMessageContent: string;
 }
-
-export const dataOf = ({ data }: ChatMessage) => jsonRecord(data) as MessageData;
 
 /** How far a message has come. Each test counts only where those before it don't hold. */
 function statusOf(message: ChatMessage, channel: ChatChannel): MessageStatus {
@@ -52,7 +38,7 @@ export class MessageParserPipe implements PipeTransform {
 /** Some messages are for one side only. */
 @Pipe({ name: 'viewerPipe' })
 export class ViewerPipe implements PipeTransform {
-  transform({ data }: ParsedMessage, conversation?: ConversationRecord | GroupConversationRecord | null): boolean {
-    return !data.viewer_ids || data.viewer_ids.includes(conversation?.currentUser.uid ?? '');
+  transform({ data }: Pick<ParsedMessage, 'data'>, conversation?: AnyConversation | null): boolean {
+    return isMeantFor(conversation?.currentUser.uid, data);
   }
 }

@@ -5,7 +5,7 @@ import { isEmailSharingDetected, isPhoneNumberSharingDetected } from '../compose
 import { AdminMessageParserPipe } from './admin-message-parser.pipe';
 import { ChannelTypingIndicatorPipe } from './channel-typing-indicator.pipe';
 import { MessageParserPipe, ViewerPipe } from './message-parser.pipe';
-import { IsSystemNudgePipe } from './nudges';
+import { IsSystemNudgePipe } from './is-system-nudge.pipe';
 
 const member = (userId: string, more: Partial<ChatMember> = {}): ChatMember => ({
   userId,

@@ -4,6 +4,7 @@ import { ChannelNamePipe, ChannelParserPipe, OnlineStatusPipe } from '@component
 import { ToggleChannelVisibilityDirective } from '@components/chat/toggle-channel-visibility.directive';
 import type { ChatChannel, ChatMessage, ChatUser } from '@domains/chat/chat-client';
 import { CustomChannelTypeEnum } from '@domains/chat/chat.service';
+import { kindOf, messageKinds, type Preview } from '@domains/chat/message-kinds';
 import { dateText, now, onDevice } from '@core/dates';
 import { FeatureFlagKey } from '@core/flags/feature-flag-key';
 import { FeatureFlagFacade } from '@core/flags/feature-flag.facade';
@@ -18,24 +19,6 @@ import { IonList } from '@ionic/angular/ion-list';
 import { UserAvatarGqlComponent } from '@shared/avatars/user-avatar-gql.component';
 import { IonIcon } from '@shared/icons/icon.component';
 import type { ConversationsMetadata } from '../conversations-metadata.service';
-
-interface Preview {
-  icon?: string;
-  text: string;
-}
-
-const meetAndGreet = (state: string): Preview => ({ icon: 'zv-calendar-fill', text: `Meet and greet ${state}` });
-
-/** What stands for a last message whose own text is none for reading. */
-const previews: Record<string, Preview> = {
-  lobby_invitation: { icon: 'zv-video-line', text: 'Video call invitation' },
-  single_link: { icon: 'zv-edit-2-fill', text: 'COVID-19 screening questions' },
-  job: { icon: 'zv-share-fill', text: 'Job shared' },
-  meet_and_greet_invited: meetAndGreet('invite'),
-  meet_and_greet_accepted: meetAndGreet('accepted'),
-  meet_and_greet_declined: meetAndGreet('declined'),
-  meet_and_greet_cancelled: meetAndGreet('cancelled'),
-};
 
 /** The marketplace's own notices are written as markup. */
 const plainText = (html: string) => new DOMParser().parseFromString(html, 'text/html').body.textContent;
@@ -78,11 +61,12 @@ export class ChatListComponent {
   protected readonly groupChat = CustomChannelTypeEnum.GroupChat;
   protected readonly isMasking = computed(() => !!this.flags()?.[flag]);
 
+  /** Nothing where the message's own words are shown. */
   protected previewOf(message: ChatMessage | null): Preview | undefined {
-    if (message?.customType.startsWith('SENDBIRD:')) return { text: plainText(message.message) };
-    if (message?.customType !== 'scheduled_event_invited') return previews[message?.customType ?? ''];
-    const isMine = message.sender?.userId === this.userId;
-    return { icon: 'zv-calendar-fill', text: isMine ? 'New planned session' : 'Planned session invite' };
+    if (!message) return undefined;
+    const { preview, nudge } = messageKinds[kindOf(message)];
+    if (nudge) return { text: plainText(message.message) };
+    return typeof preview === 'function' ? preview(message.sender?.userId === this.userId) : preview;
   }
 
   protected dateFormat(millis: number): string {

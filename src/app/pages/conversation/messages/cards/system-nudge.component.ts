@@ -1,5 +1,4 @@
-import { Component, computed, inject, input, signal } from '@angular/core';
-import type { ChatChannel, ChatMessage } from '@domains/chat/chat-client';
+import { Component, computed, inject, signal } from '@angular/core';
 import { brandImage } from '@core/config/app-config';
 import { FeatureFlagFacade } from '@core/flags/feature-flag.facade';
 import { ModalDialogService } from '@core/overlays/modal-dialog.service';
@@ -11,11 +10,11 @@ import { ButtonComponent } from '@shared/button/button.component';
 import { ViewFormattedEditorTextComponent } from '@shared/formatted-editor-text/view-formatted-editor-text.component';
 import { IonIcon } from '@shared/icons/icon.component';
 import { firstValueFrom, type Observable } from 'rxjs';
-import { injectCallRecipient } from '../call-recipient';
-import { AdminMessageParserPipe } from './admin-message-parser.pipe';
-import { type AnyConversation, betweenTwo, hasAcceptedAgreement, isContactProtected } from './conversation-facts';
-import { dataOf } from './message-parser.pipe';
-import { SystemNudgeService } from './system-nudge.service';
+import { injectCallRecipient } from '../../call-recipient';
+import { AdminMessageParserPipe } from '../admin-message-parser.pipe';
+import { hasAcceptedAgreement, isContactProtected } from '../conversation-facts';
+import { SystemNudgeService } from '../system-nudge.service';
+import { MessageCard } from './message-card';
 
 const emailFlag = 'the_tools_block_email_address_sharing_pre_agreement';
 
@@ -29,7 +28,7 @@ const links: Record<string, string> = { 'manage-clients': 'tabs/manage-clients/s
   templateUrl: './system-nudge.component.html',
   styleUrl: './system-nudge.component.scss',
 })
-export class SystemNudgeComponent {
+export class SystemNudgeComponent extends MessageCard {
   private readonly systemNudgeService = inject(SystemNudgeService);
   private readonly modalDialogService = inject(ModalDialogService);
   private readonly overlays = inject(OverlaysService);
@@ -37,24 +36,18 @@ export class SystemNudgeComponent {
   private readonly navController = inject(NavController);
   private readonly callRecipient = injectCallRecipient();
 
-  readonly message = input.required<ChatMessage>();
-  readonly channel = input.required<ChatChannel>();
-  readonly conversation = input<AnyConversation>();
-
   protected readonly logo = brandImage('logo-no-text.svg');
   protected readonly currentUserId = inject(AuthService).getUser()?.custom.user_uid;
-  protected readonly parsedData = computed(() => dataOf(this.message()));
-  protected readonly two = computed(() => betweenTwo(this.conversation()));
   protected readonly kind = computed(() => this.message().customType.replace('SENDBIRD:', ''));
   protected readonly isOwnFeedback = computed(
-    () => this.parsedData().creator_id === this.conversation()?.currentUser.uid,
+    () => this.data().creator_id === this.state.conversation()?.currentUser.uid,
   );
   protected readonly link = computed(() => {
-    const { link } = this.parsedData();
+    const { link } = this.data();
     const [route, text] = typeof link === 'object' ? [links[link.ref ?? ''], link.text] : [];
     return route ? { route, text } : undefined;
   });
-  protected readonly callLabel = computed(() => String(this.parsedData().link ?? ''));
+  protected readonly callLabel = computed(() => String(this.data().link ?? ''));
 
   protected readonly sessionImpressionButtonsDisabled = signal(false);
   private readonly provideFeedbackNudgeHidden = signal(false);
@@ -66,15 +59,16 @@ export class SystemNudgeComponent {
       case 'PROVIDE_WRITTEN_FEEDBACK_NUDGE':
         return !this.provideFeedbackNudgeHidden();
       case 'MAKE_PROXY_VOICE_CALL':
-        return isContactProtected(this.two());
+        return isContactProtected(this.state.two());
       case 'BLOCK_EMAIL_SHARE':
-        return this.isEmailBlocked() && !hasAcceptedAgreement(this.two());
+        return this.isEmailBlocked() && !hasAcceptedAgreement(this.state.two());
       default:
         return true;
     }
   });
 
   constructor() {
+    super();
     void inject(FeatureFlagFacade)
       .isFeatureEnabled([emailFlag])
       .then(flags => this.isEmailBlocked.set(!!flags[emailFlag]));
@@ -82,21 +76,21 @@ export class SystemNudgeComponent {
 
   protected async updateFeedback(response: 'positive' | 'negative'): Promise<void> {
     this.sessionImpressionButtonsDisabled.set(true);
-    const id = Number(this.conversation()?.id);
+    const id = Number(this.state.conversation()?.id);
     await this.send(this.systemNudgeService.sendSessionImpressionFeedback$(id, response));
   }
 
   protected async shareSessionFeedback(): Promise<void> {
-    const { SessionFeedbackModalComponent } = await import('../session-feedback/session-feedback-modal.component');
+    const { SessionFeedbackModalComponent } = await import('../../session-feedback/session-feedback-modal.component');
     const dialog = this.modalDialogService.openDialog<string>({
       component: SessionFeedbackModalComponent,
-      componentProps: { firstName: this.two()?.otherUser?.firstName, unsent: this.unsentFeedback },
+      componentProps: { firstName: this.state.two()?.otherUser?.firstName, unsent: this.unsentFeedback },
       cssClass: 'fullpage-modal',
     });
     const { data: text } = await firstValueFrom(dialog);
     if (!text) return;
     this.unsentFeedback = text;
-    const id = Number(this.conversation()?.id);
+    const id = Number(this.state.conversation()?.id);
     const send = () => this.send(this.systemNudgeService.sendSessionImpressionWrittenFeedback$(id, text));
     const isSent = await this.overlays.busy('Loading...', send);
     if (isSent) this.provideFeedbackNudgeHidden.set(true);
@@ -105,17 +99,17 @@ export class SystemNudgeComponent {
   protected async showRecommendedReplacementJobs(): Promise<void> {
     const event = { object_type: 'button', object: 'find_replacement_job_nudge_cta' };
     this.analytics.track('Clicked', event, AnalyticsServicesNameEnum.SEGMENT_SERVICE);
-    const { RecommendedJobsModalComponent } = await import('../recommended-jobs/recommended-jobs-modal.component');
+    const { RecommendedJobsModalComponent } = await import('../../recommended-jobs/recommended-jobs-modal.component');
     this.modalDialogService.openDialog({ component: RecommendedJobsModalComponent, cssClass: 'fullpage-modal' });
   }
 
   protected getRecipientNumber(): void {
-    const conversation = this.two();
+    const conversation = this.state.two();
     if (conversation) void this.callRecipient(conversation, 'phone_share_block_intervention');
   }
 
   protected openRecommendedWorkers(): void {
-    void this.navController.navigateForward(`/private-jobs/recommended-workers/${this.parsedData().posted_job_id}`);
+    void this.navController.navigateForward(`/private-jobs/recommended-workers/${this.data().posted_job_id}`);
   }
 
   protected openLink(route: string): void {
