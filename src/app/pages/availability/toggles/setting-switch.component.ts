@@ -1,20 +1,15 @@
 import { Component, input, model } from '@angular/core';
-import { IonToggle } from '@ionic/angular/ion-toggle';
 import { HeadingComponent } from '@shared/heading/heading.component';
+import { SwitchComponent } from '@shared/switch/switch.component';
 
-/** One setting with its switch. What the person switches is put back without a word when it doesn't hold. */
+/** One setting with its switch. */
 @Component({
   selector: 'app-setting-switch',
-  imports: [HeadingComponent, IonToggle],
+  imports: [HeadingComponent, SwitchComponent],
   template: `
     <div class="row">
       <zelvo-heading heading="h2" headingStyle="h3">{{ heading() }}</zelvo-heading>
-      <ion-toggle
-        [aria-label]="heading()"
-        [checked]="isOn()"
-        [disabled]="!isReady()"
-        (ionChange)="onSwitch($event.target)"
-      />
+      <app-switch [ariaLabel]="heading()" [change]="change()" [isReady]="isReady()" [(isOn)]="isOn" />
     </div>
     <p>{{ isOn() ? textWhenOn() : textWhenOff() }}</p>
   `,
@@ -42,16 +37,4 @@ export class SettingSwitchComponent {
   readonly isOn = model(false);
   /** Carries a change out, and gives the position that holds from then on. */
   readonly change = input.required<(isOn: boolean) => Promise<boolean>>();
-
-  private isChanging = false;
-
-  protected async onSwitch(toggle: HTMLIonToggleElement): Promise<void> {
-    if (!this.isChanging) {
-      this.isChanging = true;
-      this.isOn.set(toggle.checked);
-      this.isOn.set(await this.change()(toggle.checked));
-      this.isChanging = false;
-    }
-    toggle.checked = this.isOn();
-  }
 }
