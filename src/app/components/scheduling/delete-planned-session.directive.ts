@@ -3,11 +3,13 @@ import { now, onDevice } from '@core/dates';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { notice } from '@core/overlays/plain-alerts';
 import type { ScheduledEvent } from '@domains/scheduling/planned-session';
+import { SchedulingDialogsService } from '@domains/scheduling/scheduling-dialogs.service';
 import { SingleFlight } from '@core/util/single-flight';
 
 /** Asks before a session that the other person declined or cancelled goes from the calendar. */
 @Directive({ selector: '[appDeletePlannedSession]', host: { '(click)': 'onClick()' } })
 export class DeletePlannedSessionDirective {
+  private readonly dialogs = inject(SchedulingDialogsService);
   private readonly overlays = inject(OverlaysService);
   private readonly opening = new SingleFlight();
 
@@ -25,12 +27,6 @@ export class DeletePlannedSessionDirective {
       await this.overlays.alert(notice("Can't delete planned session. Session is in the past."));
       return;
     }
-    const { SessionDeleteActionComponent } = await import('@pages/scheduling/help/session-delete-action.component');
-    const modal = await this.overlays.modal({
-      component: SessionDeleteActionComponent,
-      cssClass: 'fullpage-modal',
-      componentProps: { scheduledEvent },
-    });
-    if ((await modal.closed).data) this.onActionCompletion.emit();
+    if (await this.dialogs.delete(scheduledEvent)) this.onActionCompletion.emit();
   }
 }

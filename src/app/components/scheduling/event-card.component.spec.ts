@@ -1,21 +1,14 @@
 import { TestBed } from '@angular/core/testing';
 import { setClock } from '@core/dates';
 import { Phone } from '@core/device/phone';
-import { getAttendeeRoles, type ScheduledEvent } from '@domains/scheduling/planned-session';
+import type { ScheduledEvent } from '@domains/scheduling/planned-session';
+import { SchedulingDialogsService } from '@domains/scheduling/scheduling-dialogs.service';
 import { SchedulingService } from '@domains/scheduling/scheduling.service';
-import { attendee, session } from '@domains/scheduling/sessions.fixture';
-import { parseRecurrenceDetail } from '@domains/scheduling/session-detail';
-import { getSummaryNotScheduledByMe, getSummaryScheduledByMe } from '@domains/scheduling/session-status';
+import { attendee, playScheduling, session } from '@domains/scheduling/sessions.fixture';
 import { TimesheetsService } from '@domains/timesheets/timesheets.service';
 import { AuthService } from '@core/session';
 import { EventCardComponent } from './event-card.component';
 
-const scheduling = {
-  getAttendeesAndScheduleByMe: (event: ScheduledEvent) => getAttendeeRoles(event, 'Ana'),
-  parseRecurrenceDetail,
-  getSummaryNotScheduledByMe,
-  getSummaryScheduledByMe,
-};
 const logged = {
   __typename: 'PlannedSupportSession' as const,
   title: null,
@@ -28,7 +21,8 @@ async function show(isCarer: boolean, container?: string, more: Partial<Schedule
   TestBed.configureTestingModule({
     providers: [
       { provide: AuthService, useValue: { userIs: () => isCarer } },
-      { provide: SchedulingService, useValue: scheduling },
+      { provide: SchedulingService, useValue: playScheduling('Ana') },
+      { provide: SchedulingDialogsService, useValue: {} },
       { provide: TimesheetsService, useValue: {} },
       { provide: Phone, useValue: {} },
     ],

@@ -1,5 +1,6 @@
 import type { Flat } from '@core/api';
 import { hoursFromNow, onDevice } from '@core/dates';
+import { isDeepEqual } from '@core/util/equality';
 import type {
   ScheduledEventQuery,
   ScheduledEventsByDateRangeQuery,
@@ -51,6 +52,19 @@ export const withProposedTime = (event: ScheduledEvent, request: RescheduleReque
   recurringRules: request.recurringRules ?? event.recurringRules,
   timezone: request.timezone ?? event.timezone,
 });
+
+/** Whether both say the same of when the session takes place, what it is about and whether it still holds. */
+export function isSameSession(one: ScheduledEvent, other: ScheduledEvent): boolean {
+  const [facts, others] = [one, other].map(event => [
+    event.startingAt,
+    event.endingAt,
+    event.timezone,
+    event.recurringRules,
+    event.scheduleType?.description,
+    hasAttendeeDeclined(event),
+  ]);
+  return isDeepEqual(facts, others);
+}
 
 /** The creator's no cancels the session, the other's declines it. */
 export const hasAttendeeDeclined = (event: ScheduledEvent) => hasReply(event, 'no');

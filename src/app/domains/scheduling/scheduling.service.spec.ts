@@ -1,7 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { expect, it, vi } from 'vitest';
 import { ApiService } from '@core/api';
-import { OverlaysService } from '@core/overlays/overlays.service';
 import { AnalyticsService, AnalyticsServicesNameEnum } from '@core/services/analytics/analytics.service';
 import { AuthService } from '@core/session';
 import { SchedulingService } from './scheduling.service';
@@ -9,14 +8,14 @@ import { attendee, session } from './sessions.fixture';
 
 const track = vi.fn();
 const gqlQuery = vi.fn();
+const gqlMutation = vi.fn();
 
 function create() {
   TestBed.configureTestingModule({
     providers: [
       { provide: AnalyticsService, useValue: { track } },
-      { provide: ApiService, useValue: { gqlQuery } },
+      { provide: ApiService, useValue: { gqlQuery, gqlMutation } },
       { provide: AuthService, useValue: { getUser: () => ({ custom: { id: 'Ana' } }) } },
-      { provide: OverlaysService, useValue: {} },
     ],
   });
   return TestBed.inject(SchedulingService);
@@ -41,6 +40,18 @@ it('asks for what waits for an answer unless the rest is wanted, too', async () 
     { notResponded: true },
     { notResponded: false },
   ]);
+});
+
+it('tells who shows sessions of a change once it is made', async () => {
+  const [scheduling, told] = [create(), vi.fn()];
+  scheduling.changes.all$.subscribe(told);
+  gqlMutation.mockRejectedValueOnce({ graphQLErrors: [] });
+  await expect(scheduling.deleteScheduledEventRescheduleRequest('9')).rejects.toBeDefined();
+  expect(told).not.toHaveBeenCalled();
+  gqlMutation.mockResolvedValue({});
+  await scheduling.deleteScheduledEventRescheduleRequest('9');
+  await scheduling.createSessionsFromAgreement('3');
+  expect(told).toHaveBeenCalledTimes(2);
 });
 
 it('tells the analytics side of a change once for each of the two', () => {

@@ -1,11 +1,11 @@
 import { inject, Service } from '@angular/core';
 import { Subject } from 'rxjs';
 import { answered, ApiService } from '@core/api';
-import { OverlaysService } from '@core/overlays/overlays.service';
 import { AnalyticsService, AnalyticsServicesNameEnum } from '@core/services/analytics/analytics.service';
 import { AuthService } from '@core/session';
+import { Changes } from '@core/util/changes';
 import type { InvitedIn } from './invited-in';
-import { type AttendeeRoles, getAttendeeRoles, type ScheduledEvent } from './planned-session';
+import { type AttendeeRoles, getAttendeeRoles, isSameSession, type ScheduledEvent } from './planned-session';
 import {
   PublicHolidaysDocument,
   type PublicHolidaysQuery,
@@ -53,11 +53,12 @@ type ChangedSession = WrittenEventFragment & { scheduledEventAttendees: { user: 
 export class SchedulingService {
   private readonly api = inject(ApiService);
   private readonly auth = inject(AuthService);
-
   private readonly analytics = inject(AnalyticsService);
-  private readonly overlays = inject(OverlaysService);
 
-  private readonly refreshScheduledEvents$ = new Subject<void>();
+  /** A session has changed on this phone. */
+  readonly changes = new Changes();
+  private readonly change: ApiService['gqlMutation'] = (document, variables) =>
+    this.changes.after(this.api.gqlMutation(document, variables));
   private readonly closeWaitingForReplyModal$ = new Subject<void>();
 
   readonly recurrenceType = recurrenceType;
@@ -72,13 +73,6 @@ export class SchedulingService {
   readonly getSummaryNotScheduledByMe = getSummaryNotScheduledByMe;
   readonly getSummaryForEventCancelledOrDeclined = getSummaryForEventCancelledOrDeclined;
 
-  /** A session has changed on this phone. */
-  readonly onRefreshScheduledEvents = () => this.refreshScheduledEvents$.asObservable();
-
-  refreshEvents(): void {
-    this.refreshScheduledEvents$.next();
-  }
-
   /** The list of what waits for an answer is to close. */
   readonly onActionCloseWaitingFroReplyModal = () => this.closeWaitingForReplyModal$.asObservable();
 
@@ -88,6 +82,14 @@ export class SchedulingService {
 
   async getScheduleEventDetail(derivedUniqueId: string): Promise<ScheduledEventRecord> {
     return (await this.api.gqlQuery(scheduledEventDocument, { derivedUniqueId })).scheduledEvent;
+  }
+
+  /** Whoever answers a session answers what they read. If it has changed since, all who show it read it anew. */
+  async isAsShown(shown: ScheduledEvent): Promise<boolean> {
+    const standing = await this.getScheduleEventDetail(shown.derivedUniqueId);
+    const isSame = !!standing && isSameSession(shown, standing);
+    if (!isSame) this.changes.tell();
+    return isSame;
   }
 
   /** From and to as the back end takes them: see `toUtcText`. What the person declined is left out. */
@@ -120,24 +122,24 @@ export class SchedulingService {
   }
 
   async createScheduleEvent(ScheduledEventAttributes: ScheduledEventAttributes) {
-    const answer = await this.api.gqlMutation(createScheduledEventDocument, { ScheduledEventAttributes });
+    const answer = await this.change(createScheduledEventDocument, { ScheduledEventAttributes });
     return answer.createScheduledEvent?.scheduledEvent;
   }
 
   /** The answer can name the session by another key. */
   async updateScheduledEvent(UpdateScheduledEventInput: UpdateScheduledEventInput) {
-    const answer = await this.api.gqlMutation(updateScheduledEventDocument, { UpdateScheduledEventInput });
+    const answer = await this.change(updateScheduledEventDocument, { UpdateScheduledEventInput });
     return answer.updateScheduledEvent?.scheduledEvent;
   }
 
   async updateScheduledEventRsvp(derivedUniqueId: string, attributes: ScheduledEventRsvpUpdate) {
-    const answer = await this.api.gqlMutation(updateScheduledEventRsvpDocument, { derivedUniqueId, attributes });
+    const answer = await this.change(updateScheduledEventRsvpDocument, { derivedUniqueId, attributes });
     return answer.updateScheduledEventRsvp?.scheduledEvent;
   }
 
   /** Out of both calendars. */
   async deleteScheduledEvent(derivedUniqueId: string, editOption: ScheduledEventEditOptions) {
-    const answer = await this.api.gqlMutation(cancelScheduledEventDocument, { derivedUniqueId, editOption });
+    const answer = await this.change(cancelScheduledEventDocument, { derivedUniqueId, editOption });
     return answer.cancelScheduledEvent;
   }
 
@@ -145,45 +147,40 @@ export class SchedulingService {
     UpdateScheduledEventNotifySecondsInput: UpdateScheduledEventNotifySecondsInput,
   ) {
     const variables = { UpdateScheduledEventNotifySecondsInput };
-    const answer = await this.api.gqlMutation(updateScheduledEventNotifySecondsDocument, variables);
+    const answer = await this.change(updateScheduledEventNotifySecondsDocument, variables);
     return answer.updateScheduledEventNotifySeconds?.scheduledEvent;
   }
 
   async createRescheduleRequest(attribute: ScheduledEventRescheduleRequestAttributes) {
-    const answer = await this.api.gqlMutation(createScheduledEventRescheduleRequestDocument, { attribute });
+    const answer = await this.change(createScheduledEventRescheduleRequestDocument, { attribute });
     return answer.createScheduledEventRescheduleRequest?.scheduledEventRescheduleRequest;
   }
 
   /** The answer names the session at its new time. */
   async acceptRescheduleRequest(id: string) {
-    const answer = await this.api.gqlMutation(acceptScheduledEventRescheduleRequestDocument, { id });
+    const answer = await this.change(acceptScheduledEventRescheduleRequestDocument, { id });
     return answer.acceptScheduledEventRescheduleRequest?.scheduledEvent;
   }
 
   async declineRescheduleRequest(id: string, declineReason: string) {
     const variables = { id, declineReason };
-    const answer = await this.api.gqlMutation(declineScheduledEventRescheduleRequestDocument, variables);
+    const answer = await this.change(declineScheduledEventRescheduleRequestDocument, variables);
     return answer.declineScheduledEventRescheduleRequest;
   }
 
   async deleteScheduledEventRescheduleRequest(id: string) {
-    const answer = await this.api.gqlMutation(deleteScheduledEventRescheduleRequestDocument, { id });
+    const answer = await this.change(deleteScheduledEventRescheduleRequestDocument, { id });
     return answer.deleteScheduledEventRescheduleRequest;
   }
 
   async replaceSessionsFromAgreement(id: string) {
-    const answer = await this.api.gqlMutation(replaceSessionsFromAgreementDocument, { id });
+    const answer = await this.change(replaceSessionsFromAgreementDocument, { id });
     return answer.replaceSessionsFromAgreement?.status;
   }
 
   async createSessionsFromAgreement(id: string) {
-    const answer = await this.api.gqlMutation(createSessionsFromAgreementDocument, { id });
+    const answer = await this.change(createSessionsFromAgreementDocument, { id });
     return answer.createSessionsFromAgreement?.status;
-  }
-
-  async openSessionGuidanceModal(): Promise<void> {
-    const { PlanSessionGuidanceComponent } = await import('@pages/scheduling/help/plan-session-guidance.component');
-    await this.overlays.modal({ component: PlanSessionGuidanceComponent, cssClass: 'fullpage-modal' });
   }
 
   readonly rsvpErrorMessage = (verb: SessionAction) => `Can't ${verb} the planned session. Please try again later.`;

@@ -1,4 +1,18 @@
-import type { Attendee, RescheduleRequest, ScheduledEvent } from './planned-session';
+import { Changes } from '@core/util/changes';
+import { type Attendee, getAttendeeRoles, type RescheduleRequest, type ScheduledEvent } from './planned-session';
+import { parseRecurrenceDetail } from './session-detail';
+import { getSummaryNotScheduledByMe, getSummaryScheduledByMe } from './session-status';
+import { getWeekDays } from './week-days';
+
+/** What `SchedulingService` knows by itself, for the person with this name. What it asks the back end is up to the test. */
+export const playScheduling = (me: string) => ({
+  changes: new Changes(),
+  parseRecurrenceDetail,
+  getSummaryNotScheduledByMe,
+  getSummaryScheduledByMe,
+  getWeekDays,
+  getAttendeesAndScheduleByMe: (event: ScheduledEvent) => getAttendeeRoles(event, me),
+});
 
 /** Records for tests. */
 export const session = (more: Partial<ScheduledEvent> = {}): ScheduledEvent => ({

@@ -11,9 +11,9 @@ import { FeatureFlagKey } from '@core/flags/feature-flag-key';
 import { selectResolvedFeatureFlags } from '@core/flags/feature-flag.resolver';
 import { SavedJobsService } from '@domains/saved-jobs/saved-jobs.service';
 import { OnboardingService } from '@domains/onboarding/onboarding.service';
-import { BasePage } from '@core/overlays/base-page';
-import { ModalDialogService } from '@core/overlays/modal-dialog.service';
-import type { OpenOverlay } from '@core/overlays/overlays.service';
+import { type DialogOptions, ModalDialogService } from '@core/overlays/modal-dialog.service';
+import { type OpenOverlay, OverlaysService } from '@core/overlays/overlays.service';
+import type { InputsOf } from '@core/overlays/own-modal';
 import { actionFailed } from '@core/overlays/texts';
 import { UtilityService } from '@core/overlays/utility.service';
 import { AnalyticsService, AnalyticsServicesNameEnum } from '@core/services/analytics/analytics.service';
@@ -77,7 +77,7 @@ const video = 'worker welcome video';
   templateUrl: './home.page.html',
   styleUrl: './home.page.scss',
 })
-export class HomePage extends BasePage {
+export class HomePage {
   private readonly accountService = inject(AccountService);
   private readonly analytics = inject(AnalyticsService);
   private readonly assessmentService = inject(AssessmentService);
@@ -88,6 +88,7 @@ export class HomePage extends BasePage {
   private readonly educateSupportWorkerService = inject(EducateSupportWorkerService);
   private readonly modalDialogService = inject(ModalDialogService);
   private readonly navController = inject(NavController);
+  private readonly overlays = inject(OverlaysService);
   private readonly onboardingService = inject(OnboardingService);
   private readonly savedJobsService = inject(SavedJobsService);
   private readonly storage = inject(StorageService);
@@ -151,10 +152,6 @@ export class HomePage extends BasePage {
   private cover?: Promise<OpenOverlay>;
   private hasBeenEntered = false;
   private markingPromptSeen?: Promise<boolean>;
-
-  constructor() {
-    super('HomePage');
-  }
 
   async ionViewWillEnter(): Promise<void> {
     this.isApprovedUser.set(!!this.auth.getUser()?.custom.approved);
@@ -331,9 +328,10 @@ export class HomePage extends BasePage {
   }
 
   /** One of its kind, and none for whoever signs in after this person. */
-  private queue(kind: string, component: Type<unknown>, componentProps = {}) {
+  private queue<Dialog>(kind: string, component: Type<Dialog>, componentProps?: InputsOf<Dialog>) {
     if (this.destroyRef.destroyed) return undefined;
-    return this.modalDialogService.addDialogToQueue({ component, cssClass: 'fullpage-modal', componentProps }, kind);
+    const options: DialogOptions<Dialog> = { component, cssClass: 'fullpage-modal', componentProps };
+    return this.modalDialogService.addDialogToQueue(options, kind);
   }
 
   private reportVideo(properties: object): void {

@@ -1,34 +1,14 @@
 import { Component, inject, input } from '@angular/core';
-import { IonButton } from '@ionic/angular/ion-button';
-import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
-import { IonTitle } from '@ionic/angular/ion-title';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { NavController } from '@ionic/angular/nav-controller';
-import { IonIcon } from '@shared/icons/icon.component';
+import { PageHeaderComponent } from '@shared/page-header/page-header.component';
 
 /** The frame of every page about a meet and greet. What carries `slot="footer"` stands below the content. */
 @Component({
   selector: 'app-meeting-frame',
-  imports: [IonButton, IonButtons, IonContent, IonHeader, IonIcon, IonProgressBar, IonTitle, IonToolbar],
+  imports: [IonContent, PageHeaderComponent],
   template: `
-    <ion-header>
-      <ion-toolbar>
-        <ion-buttons slot="start">
-          <ion-button (click)="back()">
-            <ion-icon slot="icon-only" name="zv-arrow-ios-backward" aria-label="back" />
-          </ion-button>
-        </ion-buttons>
-        <ion-title
-          ><h1>{{ title() }}</h1></ion-title
-        >
-      </ion-toolbar>
-      @if (isLoading()) {
-        <ion-progress-bar type="indeterminate" />
-      }
-    </ion-header>
+    <app-page-header [title]="title()" [leave]="back" [isLoading]="isLoading()" />
     <ion-content>
       <div class="column"><ng-content /></div>
     </ion-content>
@@ -51,7 +31,7 @@ export class MeetingFrameComponent {
   readonly title = input.required<string>();
   readonly isLoading = input(false);
 
-  protected async back(): Promise<void> {
+  protected readonly back = async () => {
     if (!(await this.navController.pop())) await this.navController.navigateBack('conversations');
-  }
+  };
 }

@@ -11,6 +11,7 @@ import { OverlaysService } from '@core/overlays/overlays.service';
 import { notice } from '@core/overlays/plain-alerts';
 import { ServicesProvider } from '@core/rest/services-provider';
 import { InvitedInEnum } from '@domains/scheduling/invited-in';
+import { SchedulingDialogsService } from '@domains/scheduling/scheduling-dialogs.service';
 import { AnalyticsService } from '@core/services/analytics/analytics.service';
 import { AuthService } from '@core/session';
 import { toTitleCase } from '@core/util/title-case';
@@ -64,6 +65,7 @@ export class ConversationComposerComponent {
   private readonly conversationsService = inject(ConversationsService);
   private readonly createAgreementService = inject(CreateAgreementService);
   private readonly jobSharing = inject(JobSharing);
+  private readonly schedulingDialogs = inject(SchedulingDialogsService);
   private readonly servicesProvider = inject(ServicesProvider);
   private readonly analytics = inject(AnalyticsService);
   private readonly overlays = inject(OverlaysService);
@@ -256,12 +258,7 @@ export class ConversationComposerComponent {
   }
 
   private async planASession(): Promise<void> {
-    const { PlanSessionComponent } = await import('@pages/scheduling/plan-session/plan-session.component');
-    await this.overlays.modal({
-      component: PlanSessionComponent,
-      componentProps: { otherUserId: this.state.two()?.otherUser?.id, invitedIn: InvitedInEnum.InChat },
-      cssClass: 'fullpage-modal',
-    });
+    await this.schedulingDialogs.plan(InvitedInEnum.InChat, this.state.two()?.otherUser?.id);
   }
 
   private attachJobDescription(): void {

@@ -2,12 +2,8 @@ import { Component, inject, input } from '@angular/core';
 import { now } from '@core/dates';
 import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { StorageService } from '@core/storage/storage.service';
-import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { IonTitle } from '@ionic/angular/ion-title';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { ButtonComponent } from '@shared/button/button.component';
+import { DialogFrameComponent } from '@shared/dialog-frame/dialog-frame.component';
 import { HeadingComponent } from '@shared/heading/heading.component';
 import { OpenLinkButtonDirective } from '@shared/open-link/open-link-button.directive';
 import type { NewsItem } from '../in-app-links';
@@ -16,23 +12,9 @@ import { educateWorkerModalClosedAt } from './training-reminder';
 /** Reminds a worker of the trainings that are still due. Whoever goes to one is reminded again until it is done. */
 @Component({
   selector: 'app-educate-support-worker-modal',
-  imports: [
-    ButtonComponent,
-    HeadingComponent,
-    IonContent,
-    IonFooter,
-    IonHeader,
-    IonTitle,
-    IonToolbar,
-    OpenLinkButtonDirective,
-  ],
+  imports: [ButtonComponent, DialogFrameComponent, HeadingComponent, OpenLinkButtonDirective],
   template: `
-    <ion-header>
-      <ion-toolbar>
-        <ion-title><h1>Action required</h1></ion-title>
-      </ion-toolbar>
-    </ion-header>
-    <ion-content class="ion-padding">
+    <app-dialog-frame title="Action required" wayOut="none">
       @for (action of educateSupportWorkerActions(); track action.id) {
         <section>
           <div class="row">
@@ -52,12 +34,10 @@ import { educateWorkerModalClosedAt } from './training-reminder';
           <p>{{ action.body }}</p>
         </section>
       }
-    </ion-content>
-    <ion-footer>
-      <ion-toolbar>
-        <zelvo-button category="outline" expand="block" size="large" (onClick)="onClose()">Close</zelvo-button>
-      </ion-toolbar>
-    </ion-footer>
+      <div class="buttons">
+        <zelvo-button category="outline" expand="block" (onClick)="onClose()">Close</zelvo-button>
+      </div>
+    </app-dialog-frame>
   `,
   styles: `
     :host {

@@ -69,8 +69,7 @@ export class DashboardSchedularTileComponent implements OnInit {
   private readonly telling = new SingleFlight();
 
   async ngOnInit(): Promise<void> {
-    this.schedulingService
-      .onRefreshScheduledEvents()
+    this.schedulingService.changes.all$
       .pipe(takeUntilDestroyed(this.destroyRef))
       .subscribe(() => void this.bindEvents());
     this.phone.resume$.pipe(takeUntilDestroyed(this.destroyRef)).subscribe(() => this.catchUp());

@@ -1,7 +1,8 @@
 import { Component, computed, inject, input, output } from '@angular/core';
 import { AppConfig } from '@core/config/app-config';
 import { InvitationsService } from '@domains/invitations/invitations.service';
-import { BasePage } from '@core/overlays/base-page';
+import { OverlaysService } from '@core/overlays/overlays.service';
+import { notice } from '@core/overlays/plain-alerts';
 import { AuthService } from '@core/session';
 import { SingleFlight } from '@core/util/single-flight';
 import { IonChip } from '@ionic/angular/ion-chip';
@@ -26,9 +27,10 @@ const done = { accept: 'accepted', decline: 'declined' };
   templateUrl: './worker-invitation.component.html',
   styleUrl: './worker-invitation.component.scss',
 })
-export class WorkerInvitationComponent extends BasePage {
+export class WorkerInvitationComponent {
   private readonly auth = inject(AuthService);
   private readonly invitationsService = inject(InvitationsService);
+  private readonly overlays = inject(OverlaysService);
   private readonly answering = new SingleFlight();
 
   readonly invitationData = input.required<InvitationData>();
@@ -39,10 +41,6 @@ export class WorkerInvitationComponent extends BasePage {
   protected readonly isOpen = computed(
     () => this.auth.userIs('Carer') && this.invitation().status?.toLowerCase() === 'sent',
   );
-
-  constructor() {
-    super('WorkerInvitationComponent');
-  }
 
   getUserData(): InvitationData & { name?: string | null; avatar?: string | null } {
     const data = this.invitationData();
@@ -62,7 +60,7 @@ export class WorkerInvitationComponent extends BasePage {
           `Error processing job post. Please try again later. If problem persists please contact ${AppConfig.brand.name}`,
         );
       }
-      await this.showOkAlert(`Invitation ${done[action]}`);
+      await this.overlays.alert(notice('Success', `Invitation ${done[action]}`));
       this.onInviteAction.emit(uuid);
     });
   }

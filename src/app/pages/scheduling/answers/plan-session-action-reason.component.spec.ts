@@ -19,7 +19,7 @@ async function show(isCarer: boolean, sessionAction: 'cancel' | 'decline') {
     updateScheduledEventRsvp,
     rsvpErrorMessage: (verb: string) => `Can't ${verb} it`,
     sendSegmentEvent: (name: string) => steps.push(name),
-    refreshEvents: () => steps.push('refresh'),
+    isAsShown: async () => true,
   };
   TestBed.configureTestingModule({
     providers: [
@@ -78,5 +78,5 @@ it.each([
   vi.restoreAllMocks();
   const attributes = { rsvp: 'no', editOption: 'multiple_occurrence', exceptionReason: '', cancelledBy: reason };
   expect(updateScheduledEventRsvp).toHaveBeenLastCalledWith('7_2027-01-05', attributes);
-  expect(steps.slice(1)).toEqual(['Session Cancelled', 'refresh', { action, scheduledEvent: session() }]);
+  expect(steps.slice(1)).toEqual(['Session Cancelled', { action, scheduledEvent: session() }]);
 });

@@ -18,6 +18,7 @@ import { InputComponent } from '@shared/input/input.component';
 import { RadioGroupComponent } from '@shared/radio-group/radio-group.component';
 import { SessionCancelledByEnum as By } from '../session-names';
 import { SessionQuestionComponent } from '../session-question.component';
+import { injectReplyAsRead } from './reply-as-read';
 
 const CLIENT_OPTIONS = [
   { id: By.CLIENT_SELF, name: "I can't make it" },
@@ -29,6 +30,12 @@ const CARER_OPTIONS = [
   { id: By.CARER_ON_BEHALF_OF_CLIENT, name: "My client can't make it" },
   { id: By.CARER_OTHER, name: 'Other' },
 ];
+
+/** How a cancelled or declined session came back from the back end. */
+export interface CancelledSession {
+  action: 'cancel' | 'decline';
+  scheduledEvent: NonNullable<Awaited<ReturnType<SchedulingService['updateScheduledEventRsvp']>>>;
+}
 
 /**
  * Cancels a session for who planned it, declines it for who was invited. Closes with the action and the changed session;
@@ -74,8 +81,8 @@ const CARER_OPTIONS = [
         >
       </p>
       <div slot="buttons" class="buttons main-above">
-        <zelvo-button category="outline" expand="block" (onClick)="close()">Back</zelvo-button>
-        <zelvo-button category="outline" expand="block" (onClick)="close({ action: SessionActions.Close })"
+        <zelvo-button category="outline" expand="block" (onClick)="closeModal()">Back</zelvo-button>
+        <zelvo-button category="outline" expand="block" (onClick)="closeModal({ action: SessionActions.Close })"
           >Close</zelvo-button
         >
         <zelvo-button expand="block" [throttleTime]="900" (onClick)="cancelDeclineSession()"
@@ -98,8 +105,9 @@ const CARER_OPTIONS = [
 export class PlanSessionActionReasonComponent {
   private readonly schedulingService = inject(SchedulingService);
   private readonly overlays = inject(OverlaysService);
-  private readonly closeModal = injectCloseOwnModal();
+  readonly closeModal = injectCloseOwnModal<CancelledSession | { action: 'close' }>();
   private readonly showFirstError = injectShowFirstError();
+  private readonly reply = injectReplyAsRead();
   private readonly sending = new SingleFlight();
 
   readonly scheduledEvent = input.required<ScheduledEvent>();
@@ -118,10 +126,6 @@ export class PlanSessionActionReasonComponent {
     whoNeedsToCancelOrDecline: new FormControl<string | null>(null, Validators.required),
   });
 
-  protected close(result?: object): void {
-    void this.closeModal(result);
-  }
-
   protected cancelDeclineSession(): Promise<void> {
     return this.sending.run(async () => {
       this.cancelOrDeclineEventForm.markAllAsTouched();
@@ -129,18 +133,15 @@ export class PlanSessionActionReasonComponent {
       const { cancellationReason, whoNeedsToCancelOrDecline } = this.cancelOrDeclineEventForm.getRawValue();
       const action = this.sessionAction();
       try {
-        const scheduledEvent = await this.overlays.busy('Loading...', () =>
-          this.schedulingService.updateScheduledEventRsvp(this.scheduledEvent().derivedUniqueId, {
-            rsvp: 'no',
-            editOption: this.scheduledEventEditOptions(),
-            exceptionReason: cancellationReason.trim(),
-            cancelledBy: whoNeedsToCancelOrDecline,
-          }),
-        );
-        if (!scheduledEvent) throw new Error('The back end gave no session');
+        const scheduledEvent = await this.reply(this.scheduledEvent(), {
+          rsvp: 'no',
+          editOption: this.scheduledEventEditOptions(),
+          exceptionReason: cancellationReason.trim(),
+          cancelledBy: whoNeedsToCancelOrDecline,
+        });
+        if (!scheduledEvent) return void (await this.closeModal({ action: SessionActions.Close }));
         this.schedulingService.sendSegmentEvent(SessionAnalyticsEvents.CANCELLED, scheduledEvent);
-        this.schedulingService.refreshEvents();
-        this.close({ action, scheduledEvent });
+        await this.closeModal({ action, scheduledEvent });
       } catch (failure) {
         const header = this.schedulingService.rsvpErrorMessage(action);
         await this.overlays.tellFailure(failure, { header });

@@ -1,23 +1,22 @@
 import { TestBed } from '@angular/core/testing';
 import { Phone } from '@core/device/phone';
 import { putModalAround } from '@core/overlays/modal.fixture';
+import { SchedulingDialogsService } from '@domains/scheduling/scheduling-dialogs.service';
 import { SchedulingService } from '@domains/scheduling/scheduling.service';
-import { parseRecurrenceDetail } from '@domains/scheduling/session-detail';
-import { attendee, rule, session } from '@domains/scheduling/sessions.fixture';
+import { attendee, playScheduling, rule, session } from '@domains/scheduling/sessions.fixture';
 import { afterEach, expect, it, vi } from 'vitest';
-import { SessionModalsService } from '../session-modals.service';
 import { PlanSessionActionsComponent } from './plan-session-actions.component';
 
 const closeModal = vi.fn();
-const modals = { proposeTime: vi.fn(), giveReason: vi.fn() };
+const dialogs = { proposeTime: vi.fn(), giveReason: vi.fn() };
 const cancelled = { action: 'cancel', scheduledEvent: {} };
 
 async function open(sessionAction: 'cancel' | 'reschedule', isRecurring: boolean) {
   TestBed.configureTestingModule({
     providers: [
       { provide: Phone, useValue: {} },
-      { provide: SchedulingService, useValue: { parseRecurrenceDetail } },
-      { provide: SessionModalsService, useValue: modals },
+      { provide: SchedulingService, useValue: playScheduling('Mara') },
+      { provide: SchedulingDialogsService, useValue: dialogs },
     ],
   });
   const fixture = TestBed.createComponent(PlanSessionActionsComponent);
@@ -47,8 +46,8 @@ it.each([
   ['reschedule', undefined, 'closes', undefined],
   ['reschedule', true, 'closes', true],
 ] as const)('to %s, with %j from the next question, %s with %j', async (action, answer, outcome, result) => {
-  modals.giveReason.mockResolvedValue(answer);
-  modals.proposeTime.mockResolvedValue(answer);
+  dialogs.giveReason.mockResolvedValue(answer);
+  dialogs.proposeTime.mockResolvedValue(answer);
   const { next } = await open(action, false);
   await next();
   expect(closeModal.mock.calls).toEqual(outcome === 'stays' ? [] : [[result]]);
@@ -65,5 +64,5 @@ it('asks about the others only in a series, and passes the choice on', async () 
   expect(element.textContent).toContain('Repeats weekly on Tuesday');
   await next();
   const passed = { sessionAction: 'cancel', scheduledEventEditOptions: 'multiple_occurrence' };
-  expect(modals.giveReason).toHaveBeenCalledWith(expect.objectContaining(passed));
+  expect(dialogs.giveReason).toHaveBeenCalledWith(expect.objectContaining(passed));
 });

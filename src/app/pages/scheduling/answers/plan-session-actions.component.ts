@@ -1,14 +1,15 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
 import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import type { Attendee, ScheduledEvent } from '@domains/scheduling/planned-session';
+import { SchedulingDialogsService } from '@domains/scheduling/scheduling-dialogs.service';
 import { SchedulingService } from '@domains/scheduling/scheduling.service';
 import { type SessionAction, SessionActions } from '@domains/scheduling/session-actions';
 import type { ScheduledEventEditOptions } from '@domains/scheduling/session-changes.generated';
 import { SingleFlight } from '@core/util/single-flight';
 import { toTitleCase } from '@core/util/title-case';
 import { ButtonComponent } from '@shared/button/button.component';
-import { SessionModalsService } from '../session-modals.service';
 import { SessionQuestionComponent } from '../session-question.component';
+import type { CancelledSession } from './plan-session-action-reason.component';
 import { SessionScopeComponent } from './session-scope.component';
 
 /** Before a session is cancelled, declined or moved: is it only this one? Closes with what the next question gave. */
@@ -29,7 +30,7 @@ import { SessionScopeComponent } from './session-scope.component';
         />
       }
       <div slot="buttons" class="buttons">
-        <zelvo-button category="outline" expand="block" (onClick)="close()">Close</zelvo-button>
+        <zelvo-button category="outline" expand="block" (onClick)="closeModal()">Close</zelvo-button>
         <zelvo-button expand="block" (onClick)="next()">Next</zelvo-button>
       </div>
     </app-session-question>
@@ -38,8 +39,8 @@ import { SessionScopeComponent } from './session-scope.component';
 })
 export class PlanSessionActionsComponent {
   private readonly schedulingService = inject(SchedulingService);
-  private readonly sessionModals = inject(SessionModalsService);
-  private readonly closeModal = injectCloseOwnModal();
+  private readonly dialogs = inject(SchedulingDialogsService);
+  readonly closeModal = injectCloseOwnModal<CancelledSession | true>();
   private readonly opening = new SingleFlight();
 
   readonly scheduledEvent = input.required<ScheduledEvent>();
@@ -52,37 +53,32 @@ export class PlanSessionActionsComponent {
     this.schedulingService.parseRecurrenceDetail(this.scheduledEvent(), this.participantAttendee()?.id),
   );
 
-  protected close(result?: unknown): void {
-    void this.closeModal(result);
-  }
-
   /** Who comes back from there finds this question as it was. */
   protected next(): Promise<void> {
-    return this.opening.run(() =>
-      this.sessionAction() === SessionActions.Reschedule
-        ? this.openSessionReschedule()
-        : this.openSessionActionReason(),
-    );
+    return this.opening.run(() => {
+      const action = this.sessionAction();
+      return action === SessionActions.Reschedule ? this.openSessionReschedule() : this.openSessionActionReason(action);
+    });
   }
 
   private async openSessionReschedule(): Promise<void> {
     const { derivedUniqueId, isRecurring } = this.scheduledEvent();
-    const result = await this.sessionModals.proposeTime({
+    const result = await this.dialogs.proposeTime({
       derivedUniqueId,
       occurrenceType: this.scope(),
       isRecurrence: !!isRecurring,
     });
-    if (result !== 'back') this.close(result);
+    if (result !== 'back') await this.closeModal(result || undefined);
   }
 
-  private async openSessionActionReason(): Promise<void> {
-    const result = await this.sessionModals.giveReason({
+  private async openSessionActionReason(sessionAction: CancelledSession['action']): Promise<void> {
+    const result = await this.dialogs.giveReason({
       scheduledEvent: this.scheduledEvent(),
       participantAttendee: this.participantAttendee(),
-      sessionAction: this.sessionAction(),
+      sessionAction,
       scheduledEventDetail: this.scheduledEventDetail(),
       scheduledEventEditOptions: this.scope(),
     });
-    if (result) this.close(result.action === SessionActions.Close ? undefined : result);
+    if (result) await this.closeModal(result.action === SessionActions.Close ? undefined : result);
   }
 }

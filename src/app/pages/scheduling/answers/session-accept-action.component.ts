@@ -8,6 +8,7 @@ import type { ScheduledEventEditOptions } from '@domains/scheduling/session-chan
 import { SingleFlight } from '@core/util/single-flight';
 import { ButtonComponent } from '@shared/button/button.component';
 import { SessionQuestionComponent } from '../session-question.component';
+import { injectReplyAsRead } from './reply-as-read';
 import { SessionScopeComponent } from './session-scope.component';
 
 /** Accepts an invitation. Closes with true. */
@@ -25,7 +26,7 @@ import { SessionScopeComponent } from './session-scope.component';
         <app-session-scope question="Do you want to accept this or all following sessions?" [(scope)]="scope" />
       }
       <div slot="buttons" class="buttons">
-        <zelvo-button category="outline" expand="block" (onClick)="close()">Close</zelvo-button>
+        <zelvo-button category="outline" expand="block" (onClick)="closeModal()">Close</zelvo-button>
         <zelvo-button expand="block" [throttleTime]="900" (onClick)="acceptSession()">Accept session</zelvo-button>
       </div>
     </app-session-question>
@@ -35,7 +36,8 @@ import { SessionScopeComponent } from './session-scope.component';
 export class SessionAcceptActionComponent {
   private readonly schedulingService = inject(SchedulingService);
   private readonly overlays = inject(OverlaysService);
-  private readonly closeModal = injectCloseOwnModal();
+  readonly closeModal = injectCloseOwnModal<true>();
+  private readonly reply = injectReplyAsRead();
   private readonly sending = new SingleFlight();
 
   readonly scheduledEvent = input.required<ScheduledEvent>();
@@ -48,22 +50,11 @@ export class SessionAcceptActionComponent {
     this.schedulingService.parseRecurrenceDetail(this.scheduledEvent(), this.participantAttendee()?.id),
   );
 
-  protected close(result?: true): void {
-    void this.closeModal(result);
-  }
-
   protected acceptSession(): Promise<void> {
     return this.sending.run(async () => {
       try {
-        const session = await this.overlays.busy('Loading...', () =>
-          this.schedulingService.updateScheduledEventRsvp(this.scheduledEvent().derivedUniqueId, {
-            rsvp: 'yes',
-            editOption: this.scope(),
-          }),
-        );
-        if (!session) throw new Error('The back end gave no session');
-        this.schedulingService.refreshEvents();
-        this.close(true);
+        const session = await this.reply(this.scheduledEvent(), { rsvp: 'yes', editOption: this.scope() });
+        await this.closeModal(session && true);
       } catch (failure) {
         const header = this.schedulingService.rsvpErrorMessage(SessionActions.Accept);
         await this.overlays.tellFailure(failure, { header });

@@ -17,8 +17,13 @@ import { SingleFlight } from '@core/util/single-flight';
 import { IonTextarea } from '@ionic/angular/ion-textarea';
 import { ButtonComponent } from '@shared/button/button.component';
 import { InputComponent } from '@shared/input/input.component';
-import type { ProposalAnswer } from '../session-modals.service';
 import { SessionQuestionComponent } from '../session-question.component';
+
+export interface ProposalAnswer {
+  success: boolean;
+  /** Of the session at its new time; empty when it keeps the old one. */
+  derivedUniqueId: string;
+}
 
 const unanswered: ProposalAnswer = { success: false, derivedUniqueId: '' };
 
@@ -34,7 +39,7 @@ export class SessionRescheduleResponseComponent implements OnInit {
   private readonly modalDialogService = inject(ModalDialogService);
   private readonly featureFlagFacade = inject(FeatureFlagFacade);
   private readonly overlays = inject(OverlaysService);
-  private readonly closeModal = injectCloseOwnModal();
+  readonly closeModal = injectCloseOwnModal<ProposalAnswer>();
   private readonly answering = new SingleFlight();
 
   readonly scheduledEvent = input<ScheduledEvent>();
@@ -72,7 +77,7 @@ export class SessionRescheduleResponseComponent implements OnInit {
   }
 
   protected back(): void {
-    this.close(unanswered);
+    void this.closeModal(unanswered);
   }
 
   protected respondToReschedule(): Promise<void> {
@@ -90,8 +95,7 @@ export class SessionRescheduleResponseComponent implements OnInit {
     const { id } = this.session()!.request;
     const session = await this.overlays.busy('Loading...', () => this.schedulingService.acceptRescheduleRequest(id));
     if (!session?.derivedUniqueId) throw new Error('The back end gave no session');
-    this.schedulingService.refreshEvents();
-    this.close({ success: true, derivedUniqueId: session.derivedUniqueId });
+    await this.closeModal({ success: true, derivedUniqueId: session.derivedUniqueId });
   }
 
   private async decline(): Promise<void> {
@@ -100,7 +104,6 @@ export class SessionRescheduleResponseComponent implements OnInit {
       this.schedulingService.declineRescheduleRequest(request.id, this.declineReason()),
     );
     if (!answer?.status) throw new Error('The back end did not decline');
-    this.schedulingService.refreshEvents();
     this.modalDialogService
       .addDialogToQueue({
         header: 'Decline sent',
@@ -108,10 +111,6 @@ export class SessionRescheduleResponseComponent implements OnInit {
         buttons: ['Ok, Got it'],
         mood: 'success',
       })
-      .subscribe(() => this.close({ success: true, derivedUniqueId: '' }));
-  }
-
-  private close(answer: ProposalAnswer): void {
-    void this.closeModal(answer);
+      .subscribe(() => void this.closeModal({ success: true, derivedUniqueId: '' }));
   }
 }

@@ -10,7 +10,7 @@ import { SessionQuestionComponent } from '../session-question.component';
 
 const dayInSeconds = 86400;
 
-/** The person's own reminder of a session. Closes with true when it was saved. */
+/** The person's own reminder of a session. */
 @Component({
   selector: 'app-set-reminders',
   imports: [ButtonComponent, IonToggle, SessionQuestionComponent],
@@ -34,7 +34,7 @@ const dayInSeconds = 86400;
         before this planned session.
       </p>
       <div slot="buttons" class="buttons">
-        <zelvo-button category="outline" expand="block" (onClick)="close(false)">Close</zelvo-button>
+        <zelvo-button category="outline" expand="block" (onClick)="closeModal()">Close</zelvo-button>
         <zelvo-button expand="block" (onClick)="setReminder()">Set reminders</zelvo-button>
       </div>
     </app-session-question>
@@ -51,7 +51,7 @@ const dayInSeconds = 86400;
 export class SetRemindersComponent {
   private readonly schedulingService = inject(SchedulingService);
   private readonly overlays = inject(OverlaysService);
-  private readonly closeModal = injectCloseOwnModal();
+  protected readonly closeModal = injectCloseOwnModal();
   private readonly saving = new SingleFlight();
 
   readonly scheduledEvent = input.required<ScheduledEvent>();
@@ -62,10 +62,6 @@ export class SetRemindersComponent {
     this.schedulingService.parseRecurrenceDetail(this.scheduledEvent(), this.roles().participantAttendee?.id),
   );
 
-  protected close(isSaved: boolean): void {
-    void this.closeModal(isSaved);
-  }
-
   protected setReminder(): Promise<void> {
     return this.saving.run(async () => {
       try {
@@ -75,7 +71,7 @@ export class SetRemindersComponent {
             attendeeReminderOption: this.remindMe() ? dayInSeconds : 0,
           }),
         );
-        this.close(true);
+        await this.closeModal();
       } catch (failure) {
         await this.overlays.tellFailure(failure);
       }

@@ -1,12 +1,10 @@
 import { TestBed } from '@angular/core/testing';
 import { Phone } from '@core/device/phone';
 import { OverlaysService } from '@core/overlays/overlays.service';
-import { getAttendeeRoles, type ScheduledEvent } from '@domains/scheduling/planned-session';
+import { SchedulingDialogsService } from '@domains/scheduling/scheduling-dialogs.service';
 import { SchedulingService } from '@domains/scheduling/scheduling.service';
-import { parseRecurrenceDetail } from '@domains/scheduling/session-detail';
 import { SessionLiveUpdateService } from '@domains/scheduling/session-live-update.service';
-import { getSummaryNotScheduledByMe } from '@domains/scheduling/session-status';
-import { attendee, session } from '@domains/scheduling/sessions.fixture';
+import { attendee, playScheduling, session } from '@domains/scheduling/sessions.fixture';
 import { AuthService } from '@core/session';
 import { TimesheetsService } from '@domains/timesheets/timesheets.service';
 import { NavController } from '@ionic/angular/nav-controller';
@@ -21,7 +19,8 @@ const from = (name: string, startingAt: string) =>
   });
 
 it('keeps to what waits, and goes when nothing does or another screen takes over', async () => {
-  const [changes, updates, closes] = [new Subject<void>(), new Subject<void>(), new Subject<void>()];
+  const [updates, closes] = [new Subject<void>(), new Subject<void>()];
+  const scheduling = playScheduling('Ana');
   const getScheduledEvents = vi.fn();
   const closeModal = vi.fn();
   TestBed.configureTestingModule({
@@ -32,15 +31,9 @@ it('keeps to what waits, and goes when nothing does or another screen takes over
       { provide: Phone, useValue: {} },
       {
         provide: SchedulingService,
-        useValue: {
-          parseRecurrenceDetail,
-          getSummaryNotScheduledByMe,
-          getAttendeesAndScheduleByMe: (event: ScheduledEvent) => getAttendeeRoles(event, 'Ana'),
-          getScheduledEvents,
-          onRefreshScheduledEvents: () => changes,
-          onActionCloseWaitingFroReplyModal: () => closes,
-        },
+        useValue: { ...scheduling, getScheduledEvents, onActionCloseWaitingFroReplyModal: () => closes },
       },
+      { provide: SchedulingDialogsService, useValue: {} },
       { provide: SessionLiveUpdateService, useValue: { listenToLiveUpdate$: () => updates } },
       { provide: TimesheetsService, useValue: {} },
     ],
@@ -60,12 +53,12 @@ it('keeps to what waits, and goes when nothing does or another screen takes over
   updates.next();
   expect(await names()).toEqual(['Mara K', 'Joan K']);
   getScheduledEvents.mockRejectedValueOnce([]);
-  changes.next();
+  scheduling.changes.tell();
   expect(await names()).toEqual(['Mara K', 'Joan K']);
   expect(closeModal).not.toHaveBeenCalled();
 
   getScheduledEvents.mockResolvedValueOnce([]);
-  changes.next();
+  scheduling.changes.tell();
   await names();
   expect(closeModal.mock.calls).toEqual([[undefined, 'calendarUpdates']]);
   closes.next();

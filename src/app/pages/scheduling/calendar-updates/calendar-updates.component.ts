@@ -98,10 +98,7 @@ export class CalendarUpdatesComponent {
   protected readonly events = linkedSignal(this.scheduledEvents);
 
   constructor() {
-    const changes = [
-      this.schedulingService.onRefreshScheduledEvents(),
-      inject(SessionLiveUpdateService).listenToLiveUpdate$(),
-    ];
+    const changes = [this.schedulingService.changes.all$, inject(SessionLiveUpdateService).listenToLiveUpdate$()];
     merge(...changes)
       .pipe(takeUntilDestroyed())
       .subscribe(() => void this.refresh());

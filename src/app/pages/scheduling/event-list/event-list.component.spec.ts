@@ -5,18 +5,15 @@ import { AgreementsService } from '@domains/agreements/agreements.service';
 import { setClock } from '@core/dates';
 import { Phone } from '@core/device/phone';
 import { OverlaysService } from '@core/overlays/overlays.service';
-import { getAttendeeRoles, type ScheduledEvent } from '@domains/scheduling/planned-session';
+import type { ScheduledEvent } from '@domains/scheduling/planned-session';
+import { SchedulingDialogsService } from '@domains/scheduling/scheduling-dialogs.service';
 import { SchedulingService } from '@domains/scheduling/scheduling.service';
-import { parseRecurrenceDetail } from '@domains/scheduling/session-detail';
 import { SessionLiveUpdateService } from '@domains/scheduling/session-live-update.service';
-import { getSummaryNotScheduledByMe, getSummaryScheduledByMe } from '@domains/scheduling/session-status';
-import { attendee, session } from '@domains/scheduling/sessions.fixture';
-import { getWeekDays } from '@domains/scheduling/week-days';
+import { attendee, playScheduling, session } from '@domains/scheduling/sessions.fixture';
 import { AuthService } from '@core/session';
 import { TimesheetsService } from '@domains/timesheets/timesheets.service';
 import { NavController } from '@ionic/angular/nav-controller';
-import { NEVER, of, Subject } from 'rxjs';
-import { SessionModalsService } from '../session-modals.service';
+import { NEVER, of } from 'rxjs';
 import { EventListComponent } from './event-list.component';
 
 afterEach(() => setClock());
@@ -41,15 +38,9 @@ async function show({ exists = true, agreements = [{}], isCarer = true, approved
     answer: (events: ScheduledEvent[], isMoreToCome?: boolean) => void;
     fail: () => void;
   }[] = [];
-  const refreshes = new Subject<void>();
   const tellFailure = vi.fn(async (_failure: unknown, _words?: { header: string }) => {});
   const scheduling = {
-    parseRecurrenceDetail,
-    getSummaryNotScheduledByMe,
-    getSummaryScheduledByMe,
-    getWeekDays,
-    getAttendeesAndScheduleByMe: (event: ScheduledEvent) => getAttendeeRoles(event, 'Ana'),
-    onRefreshScheduledEvents: () => refreshes,
+    ...playScheduling('Ana'),
     checkScheduledEventsExists: () => answer(exists),
     getScheduledEvents: async () => [],
     getPublicHolidayByDateRange: async () => [],
@@ -75,7 +66,7 @@ async function show({ exists = true, agreements = [{}], isCarer = true, approved
       { provide: Phone, useValue: {} },
       { provide: SchedulingService, useValue: scheduling },
       { provide: SessionLiveUpdateService, useValue: { listenToLiveUpdate$: () => NEVER } },
-      { provide: SessionModalsService, useValue: {} },
+      { provide: SchedulingDialogsService, useValue: {} },
       { provide: TimesheetsService, useValue: {} },
     ],
   });
@@ -89,7 +80,7 @@ async function show({ exists = true, agreements = [{}], isCarer = true, approved
   await settle();
   return {
     weeks,
-    refreshes,
+    changes: scheduling.changes,
     settle,
     texts: (selector: string) => [...page.querySelectorAll(selector)].map(({ textContent }) => textContent!.trim()),
     told: () => tellFailure.mock.calls.map(([, words]) => words?.header),
@@ -136,10 +127,10 @@ it('asks for no week while nothing is planned, until the person turns to one', a
 });
 
 it('keeps what is shown while it is read anew', async () => {
-  const { weeks, refreshes, settle, texts } = await show();
+  const { weeks, changes, settle, texts } = await show();
   weeks[0]!.answer([on('2027-01-07T09:00:00+11:00', 'Mara')]);
   await settle();
-  refreshes.next();
+  changes.tell();
   await settle();
   expect(texts('app-event-card h4')).toEqual(['Mara K']);
   weeks[1]!.answer([], true);
@@ -148,10 +139,10 @@ it('keeps what is shown while it is read anew', async () => {
 });
 
 it('never takes a failure for an empty week, nor away what is shown', async () => {
-  const { weeks, refreshes, turn, settle, texts, told } = await show();
+  const { weeks, changes, turn, settle, texts, told } = await show();
   weeks[0]!.answer([on('2027-01-07T09:00:00+11:00', 'Mara')], true);
   await settle();
-  refreshes.next();
+  changes.tell();
   await settle();
   weeks[1]!.fail();
   await settle();

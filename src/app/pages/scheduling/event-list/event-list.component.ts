@@ -13,6 +13,7 @@ import { selectResolvedFeatureFlags } from '@core/flags/feature-flag.resolver';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { InvitedInEnum } from '@domains/scheduling/invited-in';
 import { earliestFirst, type ScheduledEvent } from '@domains/scheduling/planned-session';
+import { SchedulingDialogsService } from '@domains/scheduling/scheduling-dialogs.service';
 import { type PublicHoliday, SchedulingService } from '@domains/scheduling/scheduling.service';
 import { SessionLiveUpdateService } from '@domains/scheduling/session-live-update.service';
 import type { DayCell } from '@domains/scheduling/week-days';
@@ -38,7 +39,6 @@ import { CleanSlateComponent } from '@shared/clean-slate/clean-slate.component';
 import { EmailCallContactComponent } from '@shared/contact-tile/email-call-contact.component';
 import { HeadingComponent } from '@shared/heading/heading.component';
 import { IonIcon } from '@shared/icons/icon.component';
-import { SessionModalsService } from '../session-modals.service';
 import { daysWith, firstSessions, groupEventsByDates } from './shown-week';
 
 interface CleanSlate {
@@ -95,7 +95,7 @@ export class EventListComponent implements OnInit {
   private readonly liveUpdates = inject(SessionLiveUpdateService);
   private readonly agreementsService = inject(AgreementsService);
   private readonly accountService = inject(AccountService);
-  private readonly modals = inject(SessionModalsService);
+  private readonly dialogs = inject(SchedulingDialogsService);
   private readonly navController = inject(NavController);
   private readonly overlays = inject(OverlaysService);
   private readonly destroyRef = inject(DestroyRef);
@@ -141,10 +141,7 @@ export class EventListComponent implements OnInit {
   private readonly opening = new SingleFlight();
 
   async ngOnInit(): Promise<void> {
-    this.schedulingService
-      .onRefreshScheduledEvents()
-      .pipe(takeUntilDestroyed(this.destroyRef))
-      .subscribe(() => void this.refresh());
+    this.schedulingService.changes.all$.pipe(takeUntilDestroyed(this.destroyRef)).subscribe(() => void this.refresh());
     this.liveUpdates
       .listenToLiveUpdate$()
       .pipe(takeUntilDestroyed(this.destroyRef))
@@ -199,11 +196,11 @@ export class EventListComponent implements OnInit {
   }
 
   protected planASession(): void {
-    void this.opening.run(() => this.modals.plan(InvitedInEnum.InCalendar));
+    void this.opening.run(() => this.dialogs.plan(InvitedInEnum.InCalendar));
   }
 
   protected openGuidance(): void {
-    void this.opening.run(() => this.schedulingService.openSessionGuidanceModal());
+    void this.opening.run(() => this.dialogs.explain());
   }
 
   protected findOthers(): void {
@@ -302,14 +299,7 @@ export class EventListComponent implements OnInit {
     if (!events?.length || !this.isInView) return;
     // Who comes from a session that they cancelled may be asked about a job in its place.
     if (await this.overlays.isPageCovered()) return;
-    const { CalendarUpdatesComponent, calendarUpdates } =
-      await import('../calendar-updates/calendar-updates.component');
-    await this.overlays.modal({
-      component: CalendarUpdatesComponent,
-      id: calendarUpdates,
-      cssClass: 'fullpage-modal',
-      componentProps: { scheduledEvents: earliestFirst(events) },
-    });
+    await this.dialogs.showWaiting(earliestFirst(events));
   }
 
   private chooseCleanSlate(): CleanSlate | undefined {

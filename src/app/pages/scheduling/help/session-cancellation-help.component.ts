@@ -1,17 +1,17 @@
-import { Component, computed, inject, input, signal, type Type } from '@angular/core';
+import { Component, computed, inject, input, signal } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { AgreementsService } from '@domains/agreements/agreements.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { InvitedInEnum } from '@domains/scheduling/invited-in';
 import type { Attendee } from '@domains/scheduling/planned-session';
+import { SchedulingDialogsService } from '@domains/scheduling/scheduling-dialogs.service';
 import { SchedulingService } from '@domains/scheduling/scheduling.service';
 import { SingleFlight } from '@core/util/single-flight';
 import { NavController } from '@ionic/angular/nav-controller';
 import { ButtonComponent } from '@shared/button/button.component';
 import { InputComponent } from '@shared/input/input.component';
 import { RadioGroupComponent } from '@shared/radio-group/radio-group.component';
-import { SessionModalsService } from '../session-modals.service';
 import { SessionQuestionComponent } from '../session-question.component';
 
 const CancellationHelpOptionEnum = {
@@ -52,10 +52,10 @@ type CancellationHelpOption = (typeof CancellationHelpOptionEnum)[keyof typeof C
 export class SessionCancellationHelpComponent {
   private readonly schedulingService = inject(SchedulingService);
   private readonly agreementsService = inject(AgreementsService);
-  private readonly sessionModals = inject(SessionModalsService);
+  private readonly dialogs = inject(SchedulingDialogsService);
   private readonly overlays = inject(OverlaysService);
   private readonly navController = inject(NavController);
-  private readonly closeModal = injectCloseOwnModal();
+  protected readonly close = injectCloseOwnModal();
   private readonly going = new SingleFlight();
 
   readonly participantAttendee = input<Attendee>();
@@ -74,10 +74,6 @@ export class SessionCancellationHelpComponent {
     ];
   });
 
-  protected async close(): Promise<void> {
-    await this.closeModal();
-  }
-
   /** What it opens shows once this question is gone. */
   protected submit(): Promise<void> {
     return this.going.run(async () => {
@@ -86,15 +82,15 @@ export class SessionCancellationHelpComponent {
       await this.close();
       switch (chosen) {
         case CancellationHelpOptionEnum.Reschedule:
-          return void this.sessionModals.plan(InvitedInEnum.InCalendar, this.participantAttendee()?.user.id);
+          return void this.dialogs.plan(InvitedInEnum.InCalendar, this.participantAttendee()?.user.id);
         case CancellationHelpOptionEnum.CreateJob: {
           const { CreateJobPopupComponent } =
             await import('@pages/post-jobs/create-job-popup/create-job-popup.component');
-          await this.open(CreateJobPopupComponent);
+          await this.overlays.modal({ component: CreateJobPopupComponent, cssClass: 'fullpage-modal' });
           return this.schedulingService.closeWaitingModal();
         }
         case CancellationHelpOptionEnum.ContactZelvo:
-          return this.open((await import('./contact-for-help.component')).ContactForHelpComponent);
+          return this.dialogs.contact();
       }
     });
   }
@@ -117,9 +113,5 @@ export class SessionCancellationHelpComponent {
     const otherId = this.participantAttendee()?.user.id;
     return myWorkers.nodes.find(({ otherUser }) => otherUser?.id === otherId)?.conversation?.sendbirdChannelDetail
       ?.channelUrl;
-  }
-
-  private async open(component: Type<unknown>): Promise<void> {
-    await this.overlays.modal({ component, cssClass: 'fullpage-modal' });
   }
 }

@@ -3,6 +3,7 @@ import { reasonIn } from '@core/api';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import type { ScheduledEvent } from '@domains/scheduling/planned-session';
+import { SchedulingDialogsService } from '@domains/scheduling/scheduling-dialogs.service';
 import { SchedulingService } from '@domains/scheduling/scheduling.service';
 import { SessionActions } from '@domains/scheduling/session-actions';
 import type { ScheduledEventEditOptions } from '@domains/scheduling/session-changes.generated';
@@ -33,7 +34,7 @@ import { SessionQuestionComponent } from '../session-question.component';
         <app-session-scope question="Do you want to delete this or all following sessions?" [(scope)]="scope" />
       }
       <div slot="buttons" class="buttons">
-        <zelvo-button category="outline" expand="block" (onClick)="close()">Close</zelvo-button>
+        <zelvo-button category="outline" expand="block" (onClick)="closeModal()">Close</zelvo-button>
         <zelvo-button expand="block" (onClick)="deleteSession()">Delete session</zelvo-button>
       </div>
     </app-session-question>
@@ -59,9 +60,10 @@ import { SessionQuestionComponent } from '../session-question.component';
 })
 export class SessionDeleteActionComponent implements OnInit {
   private readonly schedulingService = inject(SchedulingService);
+  private readonly dialogs = inject(SchedulingDialogsService);
   private readonly overlays = inject(OverlaysService);
   private readonly isClient = inject(AuthService).userIs('consumer');
-  protected readonly close = injectCloseOwnModal();
+  readonly closeModal = injectCloseOwnModal<true>();
   private readonly deleting = new SingleFlight();
 
   readonly scheduledEvent = input.required<ScheduledEvent>();
@@ -94,22 +96,12 @@ export class SessionDeleteActionComponent implements OnInit {
           this.schedulingService.deleteScheduledEvent(this.scheduledEvent().derivedUniqueId, this.scope()),
         );
         if (!answer?.status) throw new Error('The back end did not delete the session');
-        this.schedulingService.refreshEvents();
-        await this.close(true);
-        if (this.isClient) await this.offerHelp();
+        await this.closeModal(true);
+        if (this.isClient) await this.dialogs.offerHelp(this.participantAttendee(), this.channelUrl);
       } catch (failure) {
         const header = this.schedulingService.rsvpErrorMessage(SessionActions.Delete);
         await this.overlays.tellFailure(failure, { header });
       }
-    });
-  }
-
-  private async offerHelp(): Promise<void> {
-    const { SessionCancellationHelpComponent } = await import('./session-cancellation-help.component');
-    await this.overlays.modal({
-      component: SessionCancellationHelpComponent,
-      cssClass: 'fullpage-modal',
-      componentProps: { participantAttendee: this.participantAttendee(), channelUrl: this.channelUrl },
     });
   }
 }

@@ -3,18 +3,16 @@ import { ActivatedRoute } from '@angular/router';
 import { setClock } from '@core/dates';
 import { Phone } from '@core/device/phone';
 import { OverlaysService } from '@core/overlays/overlays.service';
-import { type Attendee, getAttendeeRoles, type ScheduledEvent } from '@domains/scheduling/planned-session';
+import type { Attendee, ScheduledEvent } from '@domains/scheduling/planned-session';
+import { SchedulingDialogsService } from '@domains/scheduling/scheduling-dialogs.service';
 import { SchedulingService } from '@domains/scheduling/scheduling.service';
-import { parseRecurrenceDetail } from '@domains/scheduling/session-detail';
 import { SessionLiveUpdateService } from '@domains/scheduling/session-live-update.service';
-import { getSummaryNotScheduledByMe, getSummaryScheduledByMe } from '@domains/scheduling/session-status';
-import { attendee, requested, session } from '@domains/scheduling/sessions.fixture';
+import { attendee, playScheduling, requested, session } from '@domains/scheduling/sessions.fixture';
 import { AuthService } from '@core/session';
 import { TimesheetsService } from '@domains/timesheets/timesheets.service';
 import { NavController } from '@ionic/angular/nav-controller';
 import { of, Subject } from 'rxjs';
 import { ReplacementJobsService } from '../replacement/replacement-jobs.service';
-import { SessionModalsService } from '../session-modals.service';
 import { PlanSessionDetailComponent } from './plan-session-detail.component';
 
 afterEach(() => setClock());
@@ -31,20 +29,18 @@ async function show(event: Partial<ScheduledEvent>, { me = 'Ana', isCarer = true
   const log: string[] = [];
   const heard = new Subject<void>();
   const backEnd = { event: session(event) as ScheduledEvent | Error };
-  const modals = {
+  const dialogs = {
     act: vi.fn(),
     accept: vi.fn(),
     answerProposal: vi.fn(),
     delete: vi.fn(async () => void log.push('asks whether to delete')),
-    offerReplacement: vi.fn(async (id: string, type: string) => void log.push(`offers ${type} for ${id}`)),
   };
   const deleteScheduledEventRescheduleRequest = vi.fn();
+  const played = playScheduling(me);
   const scheduling = {
-    parseRecurrenceDetail,
-    getSummaryNotScheduledByMe,
-    getSummaryScheduledByMe,
-    deleteScheduledEventRescheduleRequest,
-    getAttendeesAndScheduleByMe: (event: ScheduledEvent) => getAttendeeRoles(event, me),
+    ...played,
+    deleteScheduledEventRescheduleRequest: (id: string) =>
+      played.changes.after(deleteScheduledEventRescheduleRequest(id)),
     getScheduleEventDetail: async (id: string) => {
       log.push(`reads ${id}`);
       if (backEnd.event instanceof Error) throw [{ extensions: { code: backEnd.event.message } }];
@@ -58,6 +54,7 @@ async function show(event: Partial<ScheduledEvent>, { me = 'Ana', isCarer = true
     tellFailure: async (_: unknown, { header }: { header: string }) => void log.push(`says "${header}"`),
     isPageCovered: async () => false,
   };
+  const offer = async (id: string, type: string) => void log.push(`offers ${type} for ${id}`);
   const navigation = { pop: async () => !!log.push('goes back') };
   TestBed.configureTestingModule({
     providers: [
@@ -66,10 +63,10 @@ async function show(event: Partial<ScheduledEvent>, { me = 'Ana', isCarer = true
       { provide: NavController, useValue: navigation },
       { provide: OverlaysService, useValue: overlays },
       { provide: Phone, useValue: {} },
-      { provide: ReplacementJobsService, useValue: {} },
+      { provide: ReplacementJobsService, useValue: { offer } },
       { provide: SchedulingService, useValue: scheduling },
       { provide: SessionLiveUpdateService, useValue: { listenToLiveUpdate$: () => heard } },
-      { provide: SessionModalsService, useValue: modals },
+      { provide: SchedulingDialogsService, useValue: dialogs },
       { provide: TimesheetsService, useValue: {} },
     ],
   });
@@ -86,7 +83,7 @@ async function show(event: Partial<ScheduledEvent>, { me = 'Ana', isCarer = true
     log,
     heard,
     backEnd,
-    modals,
+    dialogs,
     deleteScheduledEventRescheduleRequest,
     settle,
     async press(text: string) {
@@ -112,26 +109,26 @@ it.each<[string, boolean, string[]]>([
   ['a client', false, ['goes back', 'offers create_lmj for 7_2027-01-05']],
   ['a worker', true, ['goes back']],
 ])('leaves a session that %s declined before anything else is offered', async (_, isCarer, steps) => {
-  const { log, modals, press } = await show(answers('yes', 'not_responded'), { isCarer });
-  modals.act.mockResolvedValue({ action: 'decline', scheduledEvent: { scheduledEventAttendees: [] } });
+  const { log, dialogs, press } = await show(answers('yes', 'not_responded'), { isCarer });
+  dialogs.act.mockResolvedValue({ action: 'decline', scheduledEvent: { scheduledEventAttendees: [] } });
   log.length = 0;
   await press('Decline');
   expect(log).toEqual(steps);
 });
 
 it('refuses answers to a session that has begun', async () => {
-  const { log, modals, press } = await show(answers('yes', 'not_responded'), { now: '09:01' });
+  const { log, dialogs, press } = await show(answers('yes', 'not_responded'), { now: '09:01' });
   await press('Accept');
-  expect(modals.accept).not.toHaveBeenCalled();
+  expect(dialogs.accept).not.toHaveBeenCalled();
   expect(log.at(-1)).toBe('says "Can\'t accept planned session. Session is in the past."');
 });
 
 it('goes on under the key that the session has at its new time', async () => {
-  const { log, modals, press, backEnd, settle, heard } = await show(answers('yes', 'not_responded', 'pending'), {
+  const { log, dialogs, press, backEnd, settle, heard } = await show(answers('yes', 'not_responded', 'pending'), {
     me: 'Mara',
     isCarer: false,
   });
-  modals.answerProposal.mockResolvedValue({ success: true, derivedUniqueId: '8_2027-01-06' });
+  dialogs.answerProposal.mockResolvedValue({ success: true, derivedUniqueId: '8_2027-01-06' });
   backEnd.event = session({ derivedUniqueId: '8_2027-01-06' });
   await press('Accept');
   heard.next();

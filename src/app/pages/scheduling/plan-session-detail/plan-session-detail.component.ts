@@ -18,6 +18,7 @@ import {
   type ScheduledEvent,
   withProposedTime,
 } from '@domains/scheduling/planned-session';
+import { SchedulingDialogsService } from '@domains/scheduling/scheduling-dialogs.service';
 import { SchedulingService } from '@domains/scheduling/scheduling.service';
 import { type SessionAction, SessionActions } from '@domains/scheduling/session-actions';
 import type { ScheduledEventEditOptions } from '@domains/scheduling/session-changes.generated';
@@ -40,8 +41,9 @@ import { HeadingComponent } from '@shared/heading/heading.component';
 import { IonIcon } from '@shared/icons/icon.component';
 import { NotLoadedComponent } from '@shared/not-loaded/not-loaded.component';
 import { PageHeaderComponent } from '@shared/page-header/page-header.component';
+import type { Observable } from 'rxjs';
+import { ReplacementJobsService } from '../replacement/replacement-jobs.service';
 import { ViewSessionDetailsJobBannerComponent } from '../replacement/view-session-details-job-banner.component';
-import { SessionModalsService } from '../session-modals.service';
 import { askForScope } from './ask-for-scope';
 import { PlanSessionDetailBannerComponent } from './plan-session-detail-banner.component';
 import {
@@ -53,6 +55,8 @@ import {
 } from './session-page-rules';
 
 type ProposalAnswer = Extract<SessionAction, 'accept_reschedule' | 'decline_reschedule'>;
+/** Why the session is read. */
+type Reason = 'asked' | 'changed here' | 'changed there';
 type ShownSession = ReturnType<PlanSessionDetailComponent['describe']>;
 
 const gone = {
@@ -90,7 +94,8 @@ const gone = {
 })
 export class PlanSessionDetailComponent {
   private readonly schedulingService = inject(SchedulingService);
-  private readonly modals = inject(SessionModalsService);
+  private readonly dialogs = inject(SchedulingDialogsService);
+  private readonly replacementJobs = inject(ReplacementJobsService);
   private readonly overlays = inject(OverlaysService);
   private readonly navController = inject(NavController);
   private readonly auth = inject(AuthService);
@@ -120,10 +125,10 @@ export class PlanSessionDetailComponent {
   private readonly acting = new SingleFlight();
 
   constructor() {
-    inject(SessionLiveUpdateService)
-      .listenToLiveUpdate$()
-      .pipe(takeUntilDestroyed())
-      .subscribe(() => this.isInView && void this.getScheduleEventDetail({ isFollowing: true }));
+    const follow = (changes: Observable<unknown>, reason: Reason) =>
+      changes.pipe(takeUntilDestroyed()).subscribe(() => this.isInView && void this.load(reason));
+    follow(inject(SessionLiveUpdateService).listenToLiveUpdate$(), 'changed there');
+    follow(this.schedulingService.changes.all$, 'changed here');
   }
 
   ionViewWillEnter(): void {
@@ -135,13 +140,10 @@ export class PlanSessionDetailComponent {
     this.isInView = false;
   }
 
-  protected readonly refresh = (): Promise<void> => {
-    this.isLoadingInProgress.set(true);
-    return this.getScheduleEventDetail();
-  };
+  protected readonly refresh = (): Promise<void> => this.load('asked');
 
   protected openGuidanceModal(): void {
-    void this.opening.run(() => this.schedulingService.openSessionGuidanceModal());
+    void this.opening.run(() => this.dialogs.explain());
   }
 
   protected openActionOptionActionSheet(): void {
@@ -160,7 +162,12 @@ export class PlanSessionDetailComponent {
         isShown: !isOtherOut,
         handler: () => void this.cancelOrDeclineSession(),
       },
-      { text: 'Set reminder', icon: 'zv-bell-line', isShown: !isOtherOut, handler: () => void this.setReminders() },
+      {
+        text: 'Set reminder',
+        icon: 'zv-bell-line',
+        isShown: !isOtherOut,
+        handler: () => void this.dialogs.setReminders(event),
+      },
       { text: 'Delete session', icon: 'zv-trash-2-line', isShown: isOtherOut, handler: () => void this.delete() },
       {
         text: `Message ${firstName}`,
@@ -178,8 +185,8 @@ export class PlanSessionDetailComponent {
   protected rescheduleSession(): Promise<void> {
     return this.act('update', async ({ event, other, firstName }) => {
       const result = event.isRecurring
-        ? await this.modals.act(event, other, SessionActions.Reschedule)
-        : await this.modals.proposeTime(this.editOf(event, 'single_occurrence'));
+        ? await this.dialogs.act(event, other, SessionActions.Reschedule)
+        : await this.dialogs.proposeTime(this.editOf(event, 'single_occurrence'));
       if (result !== true) return;
       await this.overlays.alert({
         header: 'Your proposed new time has been sent',
@@ -187,33 +194,30 @@ export class PlanSessionDetailComponent {
         buttons: [{ text: 'OK, GOT IT' }],
         mood: 'success',
       });
-      await this.refresh();
     });
   }
 
   protected acceptPlannedSession(): Promise<void> {
-    return this.act('accept', async ({ event }) => {
-      if (await this.modals.accept(event)) await this.refresh();
-    });
+    return this.act('accept', ({ event }) => this.dialogs.accept(event));
   }
 
   /** The page goes first; what is offered in place of the session outlives it. */
   protected cancelOrDeclineSession(): Promise<void> {
     const action = this.session()!.scheduledByMe ? SessionActions.Cancel : SessionActions.Decline;
     return this.act(action, async ({ event, own, other }) => {
-      const result = await this.modals.act(event, other, action);
+      const result = await this.dialogs.act(event, other, action);
       if (!result || result === true) return;
       await this.locationBack();
       const isEnabled = this.isCancellationDateEnabled();
       const changed = result.scheduledEvent.scheduledEventAttendees?.find(({ id }) => id === own?.id);
       if (!this.isClient && (isEnabled || !changed?.canCreateReplacementLmj)) return;
-      await this.modals.offerReplacement(event.derivedUniqueId, replacementTypeFor(event.startingAt), isEnabled);
+      await this.replacementJobs.offer(event.derivedUniqueId, replacementTypeFor(event.startingAt), isEnabled);
     });
   }
 
   protected respondToRescheduleRequest(answer: ProposalAnswer): Promise<void> {
     return this.act('reschedule', async ({ event }) => {
-      const result = await this.modals.answerProposal(event, answer);
+      const result = await this.dialogs.answerProposal(event, answer);
       if (result?.success) await this.adopt(result.derivedUniqueId);
     });
   }
@@ -235,7 +239,6 @@ export class PlanSessionDetailComponent {
       if (!request) return;
       try {
         await this.schedulingService.deleteScheduledEventRescheduleRequest(request.id);
-        await this.refresh();
       } catch (failure) {
         await this.overlays.tellFailure(failure);
       }
@@ -259,8 +262,9 @@ export class PlanSessionDetailComponent {
   }
 
   /** When the other person has changed something, nobody is disturbed by a failure, or by what they know already. */
-  private async getScheduleEventDetail({ isFollowing = false } = {}): Promise<void> {
-    const isKnown = isFollowing && this.session()?.isOtherOut;
+  private async load(reason: Reason): Promise<void> {
+    const isKnown = reason !== 'asked' && this.session()?.isOtherOut;
+    if (reason !== 'changed there') this.isLoadingInProgress.set(true);
     try {
       const event = await this.latest.ask(() => this.schedulingService.getScheduleEventDetail(this.derivedUniqueId));
       if (event === undefined) return;
@@ -272,9 +276,11 @@ export class PlanSessionDetailComponent {
     } catch (failure) {
       this.isLoadingInProgress.set(false);
       if (hasGraphQlErrorCode(failure, GraphQlErrorCode.CALENDAR_SESSION_RECORD_NOT_FOUND)) {
+        // What this person has just done gives it another key, or leads away from here.
+        if (reason === 'changed here') return;
         this.scheduledEvent.set(undefined);
         this.cleanSlate.set(gone);
-      } else if (!isFollowing) {
+      } else if (reason !== 'changed there') {
         await this.overlays.tellFailure(failure, {
           header: "Can't load the screen. Please try again later.",
         });
@@ -322,11 +328,7 @@ export class PlanSessionDetailComponent {
   }
 
   private async openDeleteSessionModal(event: SessionRecord): Promise<void> {
-    if (await this.modals.delete(event)) await this.locationBack();
-  }
-
-  private async setReminders(): Promise<void> {
-    if (await this.modals.setReminders(this.scheduledEvent()!)) await this.refresh();
+    if (await this.dialogs.delete(event)) await this.locationBack();
   }
 
   private edit(): Promise<void> {
@@ -338,7 +340,7 @@ export class PlanSessionDetailComponent {
 
   private async editSession(occurrenceType: ScheduledEventEditOptions): Promise<void> {
     if (this.refuseInPast('update')) return;
-    const derivedUniqueId = await this.modals.edit(this.editOf(this.scheduledEvent()!, occurrenceType));
+    const derivedUniqueId = await this.dialogs.edit(this.editOf(this.scheduledEvent()!, occurrenceType));
     if (derivedUniqueId) await this.adopt(derivedUniqueId);
   }
 
@@ -350,7 +352,7 @@ export class PlanSessionDetailComponent {
     const request = getPendingRescheduleRequest(this.scheduledEvent()!);
     try {
       const answer = request && (await this.schedulingService.deleteScheduledEventRescheduleRequest(request.id));
-      if (answer?.status) return await this.refresh();
+      if (answer?.status) return;
     } catch (failure) {
       if (isRequestEnded(failure)) return;
     }
@@ -371,7 +373,7 @@ export class PlanSessionDetailComponent {
   }
 
   /** One thing at a time, and none about a session that has begun. */
-  private act(verb: string, work: (session: ShownSession) => Promise<void>): Promise<void> {
+  private act(verb: string, work: (session: ShownSession) => Promise<unknown>): Promise<void> {
     return this.acting.run(async () => {
       if (!this.refuseInPast(verb)) await work(this.session()!);
     });

@@ -5,6 +5,7 @@ import { Phone } from '@core/device/phone';
 import { putModalAround } from '@core/overlays/modal.fixture';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { getAttendeeRoles, type ScheduledEvent } from '@domains/scheduling/planned-session';
+import { SchedulingDialogsService } from '@domains/scheduling/scheduling-dialogs.service';
 import { SchedulingService } from '@domains/scheduling/scheduling.service';
 import type { SessionAction } from '@domains/scheduling/session-actions';
 import { attendee, requested, rule, session } from '@domains/scheduling/sessions.fixture';
@@ -35,6 +36,7 @@ async function open(who: 'Mara' | 'Ana', inputs: { sessionAction: SessionAction;
     providers: [
       { provide: AuthService, useValue: { userIs: () => who === 'Ana', getUser: () => ({ custom: { id: who } }) } },
       { provide: OverlaysService, useValue: overlays },
+      { provide: SchedulingDialogsService, useValue: {} },
       { provide: Phone, useValue: {} },
       { provide: ApiService, useValue: {} },
       { provide: AnalyticsService, useValue: {} },

@@ -7,6 +7,7 @@ import { OverlaysService } from '@core/overlays/overlays.service';
 import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { notice } from '@core/overlays/plain-alerts';
 import { getDeclinedRescheduleRequest } from '@domains/scheduling/planned-session';
+import { SchedulingDialogsService } from '@domains/scheduling/scheduling-dialogs.service';
 import { type ScheduledEventRecord, SchedulingService } from '@domains/scheduling/scheduling.service';
 import { type SessionAction, SessionActions, SessionAnalyticsEvents } from '@domains/scheduling/session-actions';
 import type { ScheduledEventEditOptions } from '@domains/scheduling/session-changes.generated';
@@ -15,20 +16,14 @@ import { AuthService } from '@core/session';
 import { SingleFlight } from '@core/util/single-flight';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
-import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
 import { IonTextarea } from '@ionic/angular/ion-textarea';
-import { IonTitle } from '@ionic/angular/ion-title';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { UserAvatarGqlComponent } from '@shared/avatars/user-avatar-gql.component';
 import { ButtonComponent } from '@shared/button/button.component';
+import { DialogFrameComponent } from '@shared/dialog-frame/dialog-frame.component';
 import { injectShowFirstError } from '@shared/forms/show-first-error';
 import { HeadingComponent } from '@shared/heading/heading.component';
 import { IonIcon } from '@shared/icons/icon.component';
 import { InputComponent } from '@shared/input/input.component';
-import { ModalBackComponent } from '@shared/modal-back/modal-back.component';
 import { SessionFieldsComponent } from '../session-form/session-fields.component';
 import { SessionForm } from '../session-form/session-form';
 import { SessionReminderComponent } from '../session-form/session-reminder.component';
@@ -43,19 +38,13 @@ const proposalFailed = { header: 'Unable to propose a new time', message: 'There
   selector: 'app-plan-session-edit',
   imports: [
     ButtonComponent,
+    DialogFrameComponent,
     HeadingComponent,
     InputComponent,
     IonButton,
     IonButtons,
-    IonContent,
-    IonFooter,
-    IonHeader,
     IonIcon,
-    IonProgressBar,
     IonTextarea,
-    IonTitle,
-    IonToolbar,
-    ModalBackComponent,
     ReactiveFormsModule,
     SessionFieldsComponent,
     SessionReminderComponent,
@@ -67,8 +56,9 @@ const proposalFailed = { header: 'Unable to propose a new time', message: 'There
 })
 export class PlanSessionEditComponent implements OnInit {
   private readonly schedulingService = inject(SchedulingService);
+  protected readonly dialogs = inject(SchedulingDialogsService);
   private readonly overlays = inject(OverlaysService);
-  private readonly closeModal = injectCloseOwnModal();
+  readonly closeModal = injectCloseOwnModal<string | true>();
   private readonly showFirstError = injectShowFirstError();
   private readonly sending = new SingleFlight();
 
@@ -108,14 +98,6 @@ export class PlanSessionEditComponent implements OnInit {
     }
   }
 
-  protected openGuidanceModal(): void {
-    void this.schedulingService.openSessionGuidanceModal();
-  }
-
-  protected close(result?: string | true): void {
-    void this.closeModal(result);
-  }
-
   protected submitEdit(): Promise<void> {
     return this.sending.run(async () => {
       if (!(await this.validateForm())) return;
@@ -131,7 +113,6 @@ export class PlanSessionEditComponent implements OnInit {
           }),
         );
         if (!session) throw new Error('The back end gave no session');
-        this.schedulingService.refreshEvents();
         this.schedulingService.sendSegmentEvent(SessionAnalyticsEvents.AMENDED, session);
         const alert = await this.overlays.alert({
           ...notice(
@@ -143,7 +124,7 @@ export class PlanSessionEditComponent implements OnInit {
           backdropDismiss: false,
         });
         await alert.closed;
-        this.close(session.derivedUniqueId);
+        await this.closeModal(session.derivedUniqueId);
       } catch (failure) {
         const header = this.schedulingService.rsvpErrorMessage(SessionActions.Edit);
         await this.overlays.tellFailure(failure, { header });
@@ -171,8 +152,7 @@ export class PlanSessionEditComponent implements OnInit {
           });
         });
         if (!request) throw new Error('The back end gave no proposal');
-        this.schedulingService.refreshEvents();
-        this.close(true);
+        await this.closeModal(true);
       } catch (failure) {
         console.error('The new time was not proposed:', describeFailure(failure));
         await this.overlays.tellFailure(failure, proposalFailed);

@@ -5,6 +5,7 @@ import { ApiService } from '@core/api';
 import { setClock } from '@core/dates';
 import { Phone } from '@core/device/phone';
 import { OverlaysService } from '@core/overlays/overlays.service';
+import { SchedulingDialogsService } from '@domains/scheduling/scheduling-dialogs.service';
 import { SchedulingService } from '@domains/scheduling/scheduling.service';
 import { AnalyticsService } from '@core/services/analytics/analytics.service';
 import { AuthService } from '@core/session';
@@ -31,6 +32,7 @@ async function open(account: () => Promise<unknown>, list = async () => ({ myCli
       { provide: AuthService, useValue: { userIs: () => true } },
       { provide: NavController, useValue: {} },
       { provide: OverlaysService, useValue: overlays },
+      { provide: SchedulingDialogsService, useValue: {} },
       { provide: Phone, useValue: {} },
     ],
   });

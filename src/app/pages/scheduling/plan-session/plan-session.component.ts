@@ -11,6 +11,7 @@ import { now } from '@core/dates';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import type { InvitedIn } from '@domains/scheduling/invited-in';
+import { SchedulingDialogsService } from '@domains/scheduling/scheduling-dialogs.service';
 import { SchedulingService } from '@domains/scheduling/scheduling.service';
 import { SessionActions, SessionAnalyticsEvents } from '@domains/scheduling/session-actions';
 import { TimezoneUtilityService } from '@domains/scheduling/timezone-utility.service';
@@ -18,23 +19,17 @@ import { AuthService } from '@core/session';
 import { SingleFlight } from '@core/util/single-flight';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
-import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
 import { IonSelect } from '@ionic/angular/ion-select';
 import { IonSelectOption } from '@ionic/angular/ion-select-option';
 import { IonTextarea } from '@ionic/angular/ion-textarea';
-import { IonTitle } from '@ionic/angular/ion-title';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { NavController } from '@ionic/angular/nav-controller';
 import { SessionSummaryComponent } from '@components/scheduling/session-summary.component';
 import { ButtonComponent } from '@shared/button/button.component';
+import { DialogFrameComponent } from '@shared/dialog-frame/dialog-frame.component';
 import { injectShowFirstError } from '@shared/forms/show-first-error';
 import { HeadingComponent } from '@shared/heading/heading.component';
 import { IonIcon } from '@shared/icons/icon.component';
 import { InputComponent } from '@shared/input/input.component';
-import { ModalBackComponent } from '@shared/modal-back/modal-back.component';
 import { SessionFieldsComponent } from '../session-form/session-fields.component';
 import { SessionForm } from '../session-form/session-form';
 import { SessionReminderComponent } from '../session-form/session-reminder.component';
@@ -44,21 +39,15 @@ import { SessionReminderComponent } from '../session-form/session-reminder.compo
   selector: 'app-plan-session',
   imports: [
     ButtonComponent,
+    DialogFrameComponent,
     HeadingComponent,
     InputComponent,
     IonButton,
     IonButtons,
-    IonContent,
-    IonFooter,
-    IonHeader,
     IonIcon,
-    IonProgressBar,
     IonSelect,
     IonSelectOption,
     IonTextarea,
-    IonTitle,
-    IonToolbar,
-    ModalBackComponent,
     ReactiveFormsModule,
     SessionFieldsComponent,
     SessionReminderComponent,
@@ -71,6 +60,7 @@ export class PlanSessionComponent implements OnInit {
   private readonly accountService = inject(AccountService);
   private readonly agreementsService = inject(AgreementsService);
   private readonly schedulingService = inject(SchedulingService);
+  protected readonly dialogs = inject(SchedulingDialogsService);
   private readonly timezones = inject(TimezoneUtilityService);
   private readonly overlays = inject(OverlaysService);
   private readonly navController = inject(NavController);
@@ -89,10 +79,6 @@ export class PlanSessionComponent implements OnInit {
   async ngOnInit(): Promise<void> {
     const [timezone] = await Promise.all([this.findTimezone(), this.loadParticipants()]);
     this.form.set(new SessionForm({ participantId: this.otherUserId(), timezone }));
-  }
-
-  protected openGuidanceModal(): void {
-    void this.schedulingService.openSessionGuidanceModal();
   }
 
   protected send(): Promise<void> {
@@ -125,7 +111,6 @@ export class PlanSessionComponent implements OnInit {
     );
     if (!session) throw new Error('The back end gave no session');
     this.schedulingService.sendSegmentEvent(SessionAnalyticsEvents.PLANNED, session, source);
-    this.schedulingService.refreshEvents();
     const wantsToSee = await this.overlays.ask({
       header: 'Planned session added',
       message: `Session shared in your chat for ${agreement.otherUser?.firstName} to accept or decline.`,

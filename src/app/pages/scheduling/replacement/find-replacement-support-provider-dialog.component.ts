@@ -31,7 +31,7 @@ import { regularOffer, soonOffer } from './offer-words';
   styles: ':host { display: contents; }',
 })
 export class FindReplacementSupportProviderDialogComponent {
-  private readonly closeModal = injectCloseOwnModal();
+  readonly closeModal = injectCloseOwnModal<{ redirectToJobCreation?: string }>();
 
   readonly isCancellationDateEnabled = input(false);
   readonly replacementType = input<SessionReplacementJobBannerType>('create_lmj');
