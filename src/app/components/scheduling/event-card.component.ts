@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, linkedSignal, output } from '@angular/core';
+import { Component, computed, inject, input, output } from '@angular/core';
 import { dateText, inZone, now, onDevice } from '@core/dates';
 import type { ScheduledEvent } from '@domains/scheduling/planned-session';
 import { SchedulingService } from '@domains/scheduling/scheduling.service';
@@ -43,21 +43,20 @@ export class EventCardComponent {
   readonly includeDateInSummary = input(false);
   readonly onEventClicked = output<ScheduledEvent>();
 
-  protected readonly event = linkedSignal(this.eventDetail);
-  private readonly roles = computed(() => this.schedulingService.getAttendeesAndScheduleByMe(this.event()));
+  private readonly roles = computed(() => this.schedulingService.getAttendeesAndScheduleByMe(this.eventDetail()));
   protected readonly participant = computed(() => this.roles().participantAttendee);
   protected readonly scheduledEventDetail = computed(() =>
-    this.schedulingService.parseRecurrenceDetail(this.event(), this.participant()?.id),
+    this.schedulingService.parseRecurrenceDetail(this.eventDetail(), this.participant()?.id),
   );
   protected readonly isSupportSession = computed(
-    () => this.event().scheduleType?.__typename === 'PlannedSupportSession',
+    () => this.eventDetail().scheduleType?.__typename === 'PlannedSupportSession',
   );
-  protected readonly hasSupportHours = computed(() => !!this.event().scheduleType?.supportHours?.length);
+  protected readonly hasSupportHours = computed(() => !!this.eventDetail().scheduleType?.supportHours?.length);
   protected readonly sessionStatusSummary = computed(() => {
     const { scheduledByMe, participantAttendee, currentAttendee } = this.roles();
     return scheduledByMe
-      ? this.schedulingService.getSummaryScheduledByMe(this.event(), participantAttendee)
-      : this.schedulingService.getSummaryNotScheduledByMe(this.event(), participantAttendee, currentAttendee);
+      ? this.schedulingService.getSummaryScheduledByMe(this.eventDetail(), participantAttendee)
+      : this.schedulingService.getSummaryNotScheduledByMe(this.eventDetail(), participantAttendee, currentAttendee);
   });
   protected readonly canDelete = computed(() => this.container() !== 'dashboard' && this.participant()?.rsvp === 'no');
   protected readonly canSubmitSupportHours = computed(
@@ -65,7 +64,7 @@ export class EventCardComponent {
       this.isCarer &&
       !!this.container() &&
       !this.hasSupportHours() &&
-      onDevice(this.event().endingAt) < now() &&
+      onDevice(this.eventDetail().endingAt) < now() &&
       this.participant()?.rsvp !== 'no',
   );
   protected readonly ariaLabel = computed(() => {
@@ -75,13 +74,8 @@ export class EventCardComponent {
     return `Support session${who}, planned on ${this.spokenTime()}.${status ? ` ${status}` : ''}`;
   });
 
-  async refresh(): Promise<void> {
-    const event = await this.schedulingService.getScheduleEventDetail(this.event().derivedUniqueId).catch(() => null);
-    if (event) this.event.set(event);
-  }
-
   private spokenTime(): string {
-    const { isRecurring, startingAt, endingAt, timezone } = this.event();
+    const { isRecurring, startingAt, endingAt, timezone } = this.eventDetail();
     if (this.includeDateInSummary() && isRecurring) {
       const detail = this.scheduledEventDetail();
       const summary = buildSessionSummary(detail, detail.recurrence.days ?? [], { startSummaryWith: '' });

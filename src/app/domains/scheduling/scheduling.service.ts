@@ -4,6 +4,7 @@ import { answered, ApiService } from '@core/api';
 import { AnalyticsService, AnalyticsServicesNameEnum } from '@core/services/analytics/analytics.service';
 import { AuthService } from '@core/session';
 import { Changes } from '@core/util/changes';
+import { TimesheetsService } from '@domains/timesheets/timesheets.service';
 import type { InvitedIn } from './invited-in';
 import { type AttendeeRoles, getAttendeeRoles, isSameSession, type ScheduledEvent } from './planned-session';
 import {
@@ -55,7 +56,7 @@ export class SchedulingService {
   private readonly auth = inject(AuthService);
   private readonly analytics = inject(AnalyticsService);
 
-  /** A session has changed on this phone. */
+  /** A session has changed on this phone, or the hours that were logged for it. */
   readonly changes = new Changes();
   private readonly change: ApiService['gqlMutation'] = (document, variables) =>
     this.changes.after(this.api.gqlMutation(document, variables));
@@ -72,6 +73,10 @@ export class SchedulingService {
   readonly getSummaryScheduledByMe = getSummaryScheduledByMe;
   readonly getSummaryNotScheduledByMe = getSummaryNotScheduledByMe;
   readonly getSummaryForEventCancelledOrDeclined = getSummaryForEventCancelledOrDeclined;
+
+  constructor() {
+    inject(TimesheetsService).changes.all$.subscribe(() => this.changes.tell());
+  }
 
   /** The list of what waits for an answer is to close. */
   readonly onActionCloseWaitingFroReplyModal = () => this.closeWaitingForReplyModal$.asObservable();

@@ -58,6 +58,8 @@ export function getSummaryScheduledByMe(
   const { isLong, say } = wording(options);
   const name = participant.user.firstName;
   if (participant.rsvp === 'no') return refused(say(`${name} declined.`, `${name} declined this session.`));
+  // Whatever the other one has answered or proposed by then.
+  if (hasAttendeeDeclined(event)) return isLong ? refused('You cancelled this session.') : undefined;
   if (hasPendingRescheduleRequest(event)) {
     return proposed(say(`${name} proposed a new time.`, `${name} proposed a new time for this session.`));
   }
@@ -66,7 +68,7 @@ export function getSummaryScheduledByMe(
     return waiting(say(text, `You added a planned session. ${text}`));
   }
   if (!isLong) return undefined;
-  return hasAttendeeDeclined(event) ? refused('You cancelled this session.') : accepted(`${name} accepted.`);
+  return accepted(`${name} accepted.`);
 }
 
 /** For the one who was invited; the other is the creator. */

@@ -161,20 +161,7 @@ it('never takes a failure for an empty week, nor away what is shown', async () =
 it.each<[string, Settings, string, boolean, string[]]>([
   ['a worker who isn’t approved', { approved: false }, 'Account verification pending', true, []],
   ['a client without an agreement', { isCarer: false, agreements: [] }, 'No upcoming sessions planned.', false, []],
-  [
-    'who can’t be told',
-    { agreements: new Error('Out of order') },
-    'No upcoming sessions planned.',
-    false,
-    ['Unable to retrieve information'],
-  ],
-  [
-    'a lost answer',
-    { exists: new Error('Out of order') },
-    'Your tab is empty',
-    true,
-    ['Unable to retrive session existence data'],
-  ],
+  ['a client who isn’t approved', { isCarer: false, approved: false, exists: false }, 'No sessions planned.', true, []],
 ])('says to %s what there is to do', async (_, settings, heading, canPlan, told) => {
   const page = await show(settings);
   expect(page.texts('zelvo-clean-slate h2')).toEqual([heading]);

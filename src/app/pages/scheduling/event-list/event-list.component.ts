@@ -39,6 +39,7 @@ import { CleanSlateComponent } from '@shared/clean-slate/clean-slate.component';
 import { EmailCallContactComponent } from '@shared/contact-tile/email-call-contact.component';
 import { HeadingComponent } from '@shared/heading/heading.component';
 import { IonIcon } from '@shared/icons/icon.component';
+import { NotLoadedComponent } from '@shared/not-loaded/not-loaded.component';
 import { daysWith, firstSessions, groupEventsByDates } from './shown-week';
 
 interface CleanSlate {
@@ -85,6 +86,7 @@ const mondayOf = (date: string) => weekOf(onDevice(date)).start;
     IonTitle,
     IonToolbar,
     ManagePublicHolidayBannerComponent,
+    NotLoadedComponent,
     PublicHolidayCardComponent,
   ],
   templateUrl: './event-list.component.html',
@@ -106,13 +108,14 @@ export class EventListComponent implements OnInit {
   protected readonly isCarer = inject(AuthService).userIs('carer');
   protected readonly isAccountApproved = signal(false);
   protected readonly hasAgreement = signal(false);
-  /** Unknown until the back end has said so. */
-  private readonly scheduledEventsExists = signal<boolean | undefined>(undefined);
+  private readonly scheduledEventsExists = signal(false);
   private readonly hasEventsAfter = signal(false);
 
   protected readonly selectedDate = signal(dayText(now()));
   protected readonly month = computed(() => onDevice(this.selectedDate()).monthLong);
   protected readonly isOpening = signal(true);
+  /** Nobody knows yet what there is to show. */
+  protected readonly hasFailed = signal(false);
   protected readonly isWeekLoading = signal(false);
   private readonly hasWeekFailed = signal(false);
   private readonly week = signal<Week | undefined>(undefined);
@@ -138,6 +141,7 @@ export class EventListComponent implements OnInit {
   private hasWeekBeenLoaded = false;
   private isInView = false;
   private readonly latestWeek = new Latest();
+  private readonly starting = new SingleFlight();
   private readonly opening = new SingleFlight();
 
   async ngOnInit(): Promise<void> {
@@ -146,16 +150,17 @@ export class EventListComponent implements OnInit {
       .listenToLiveUpdate$()
       .pipe(takeUntilDestroyed(this.destroyRef))
       .subscribe(async update => {
+        // The first session of all ends every week's emptiness.
+        if (!this.scheduledEventsExists()) return this.refresh();
         if (!this.hasWeekBeenLoaded) return;
         if (await this.liveUpdates.isAboutWeekOf(onDevice(this.selectedDate()), update)) await this.refresh();
       });
-    await this.open();
-    this.isOpening.set(false);
+    await this.start();
   }
 
   ionViewWillEnter(): void {
     this.isInView = true;
-    if (this.hasBeenLoadedAtLeastOnce) void this.refresh();
+    void this.refresh();
   }
 
   ionViewWillLeave(): void {
@@ -164,15 +169,18 @@ export class EventListComponent implements OnInit {
 
   protected async refresh(pull?: { target: { complete(): unknown } }): Promise<void> {
     try {
+      // The approval or the first agreement may have come since.
+      if (!this.hasBeenLoadedAtLeastOnce) return await this.start();
       const exists = await this.schedulingService.checkScheduledEventsExists();
       this.scheduledEventsExists.set(exists);
       if (!exists) this.week.update(week => week && { ...week, events: [] });
-      else if (this.isAccountApproved()) void this.fetchWeekData(this.selectedDate(), { isRefresh: true });
+      else if (!this.isWaitingForApproval()) void this.fetchWeekData(this.selectedDate(), { isRefresh: true });
     } catch (failure) {
       // What is shown stays. Only who asked for more is told.
       if (pull) void this.overlays.tellFailure(failure);
+    } finally {
+      pull?.target.complete();
     }
-    pull?.target.complete();
   }
 
   protected goToToday(): Promise<void> {
@@ -207,6 +215,13 @@ export class EventListComponent implements OnInit {
     void this.navController.navigateForward(this.isCarer ? '/tabs/jobs' : '/search/triage');
   }
 
+  protected readonly start = () =>
+    this.starting.run(async () => {
+      this.hasFailed.set(false);
+      await this.open();
+      this.isOpening.set(false);
+    });
+
   private async open(): Promise<void> {
     const listName = this.isCarer ? 'myClients' : 'myWorkers';
     try {
@@ -217,13 +232,14 @@ export class EventListComponent implements OnInit {
       this.isAccountApproved.set(!!account.approved);
       this.hasAgreement.set(list[listName].nodes.length > 0);
     } catch (failure) {
-      this.isAccountApproved.set(!!this.accountService.user?.approved);
+      this.hasFailed.set(true);
       return this.tell(failure, 'Unable to retrieve information');
     }
-    if (!this.isAccountApproved() || !this.hasAgreement()) return;
+    if (this.isWaitingForApproval() || !this.hasAgreement()) return;
     try {
       this.scheduledEventsExists.set(await this.schedulingService.checkScheduledEventsExists());
     } catch (failure) {
+      this.hasFailed.set(true);
       return this.tell(failure, 'Unable to retrive session existence data');
     }
     this.hasBeenLoadedAtLeastOnce = true;
@@ -302,7 +318,7 @@ export class EventListComponent implements OnInit {
     await this.dialogs.showWaiting(earliestFirst(events));
   }
 
-  private chooseCleanSlate(): CleanSlate | undefined {
+  private chooseCleanSlate(): CleanSlate {
     const [other, others] = this.isCarer ? ['client', 'clients'] : ['worker', 'workers'];
     const msg = `Add your planned support sessions so you and your ${other} can view what’s upcoming or changed.`;
     if (this.isWaitingForApproval()) {
@@ -322,17 +338,8 @@ export class EventListComponent implements OnInit {
     }
     // Nobody knows whether anything is planned.
     if (this.hasWeekFailed()) return { heading: weekFailed, msg: '' };
-    switch (this.scheduledEventsExists()) {
-      case undefined:
-        return undefined;
-      case false:
-        return { heading: 'No sessions planned.', msg };
-      default:
-        return {
-          heading: this.hasEventsAfter() ? 'No sessions planned this week.' : 'No upcoming sessions planned.',
-          msg,
-        };
-    }
+    if (!this.scheduledEventsExists()) return { heading: 'No sessions planned.', msg };
+    return { heading: this.hasEventsAfter() ? 'No sessions planned this week.' : 'No upcoming sessions planned.', msg };
   }
 
   private tell(failure: unknown, header: string): void {
