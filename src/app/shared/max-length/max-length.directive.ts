@@ -8,7 +8,9 @@ export class MaxLengthDirective {
   // The event before an input, since phones' keyboards on the screen name no keys in theirs.
   protected filter(event: InputEvent): void {
     if (event.inputType !== 'insertText' || !event.data) return;
-    const { value } = event.target as HTMLInputElement;
-    if (!/^\d+$/.test(event.data) || value.length === this.maxLength()) event.preventDefault();
+    const { value, selectionStart, selectionEnd } = event.target as HTMLInputElement;
+    // What is selected makes room for what is typed.
+    const kept = value.length - ((selectionEnd ?? 0) - (selectionStart ?? 0));
+    if (!/^\d+$/.test(event.data) || kept >= this.maxLength()) event.preventDefault();
   }
 }

@@ -57,7 +57,6 @@ export class TimesheetsNewComponent {
   /** The planned session that the hours are logged for. */
   readonly scheduleEventDetail = input<ScheduledEvent>();
 
-  protected readonly submitButtonThrottleTime = 4000;
   protected readonly newStatus = { state: 'new' };
   /** The worker may take back the photos that are added here. */
   protected readonly hours = computed(() => ({ ...this.timesheet(), canDeleteAssets: true }));
