@@ -12,10 +12,6 @@ export class AddSupportHoursDirective extends HoursLogger {
   /** The hours were logged, or the person left the form. */
   readonly onActionCompletion = output<void>();
 
-  constructor() {
-    super('AddSupportHoursDirective');
-  }
-
   protected onClick(): void {
     void this.opening.run(() => this.logHours());
   }
@@ -39,7 +35,7 @@ export class AddSupportHoursDirective extends HoursLogger {
       if (draft === 'agreement missing') {
         return await this.showErrorAlert('You need an accepted agreement before creating support hours');
       }
-      await this.openForm(draft, session);
+      await this.dialogs.logHours(draft, session);
       this.onActionCompletion.emit();
     } catch (failure) {
       await this.overlays.tellFailure(failure, 'Unable to create support hours. Please try again later.');

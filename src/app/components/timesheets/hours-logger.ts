@@ -3,31 +3,21 @@ import { environment } from '@env';
 import type { NewTimesheetInput } from '@core/api/schema.generated';
 import { BasePage } from '@core/overlays/base-page';
 import { UtilityService } from '@core/overlays/utility.service';
-import type { ScheduledEvent } from '@domains/scheduling/planned-session';
 import type { TimesheetDraft } from '@domains/timesheets/timesheet';
+import { TimesheetsDialogsService } from '@domains/timesheets/timesheets-dialogs.service';
 import { TimesheetsService } from '@domains/timesheets/timesheets.service';
 
 /** From where a worker logs new support hours: the tab, or a session that has taken place. */
 @Directive()
 export abstract class HoursLogger extends BasePage {
   protected readonly timesheetsService = inject(TimesheetsService);
+  protected readonly dialogs = inject(TimesheetsDialogsService);
   private readonly utilityService = inject(UtilityService);
 
   protected async draft(attributes: NewTimesheetInput['attributes']): Promise<TimesheetDraft> {
     const draft = await this.timesheetsService.newTimesheet({ attributes });
     if (!draft) throw new Error('No support hours came back');
     return draft;
-  }
-
-  /** Resolves when the form has closed. */
-  protected async openForm(timesheet: TimesheetDraft, scheduleEventDetail?: ScheduledEvent): Promise<void> {
-    const { TimesheetsNewComponent } = await import('@pages/timesheets/new/timesheets-new.component');
-    const modal = await this.overlays.modal({
-      component: TimesheetsNewComponent,
-      cssClass: 'fullpage-modal',
-      componentProps: { timesheet, scheduleEventDetail },
-    });
-    await modal.closed;
   }
 
   protected askForBankDetails(): Promise<void> {

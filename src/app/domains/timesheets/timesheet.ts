@@ -16,6 +16,13 @@ export type ListedTimesheet = NonNullable<EventDeliveriesQuery['eventDeliveries'
 /** A row shows what it is given: a planned session and a support note know less of their hours than a list. */
 export type SummarisedTimesheet = Pick<ListedTimesheet, 'id'> & Partial<ListedTimesheet>;
 
+/** What sharing reads of a note. */
+export interface SharedNote {
+  id: string;
+  state: string | null;
+  shiftNote: { canShareShiftNote: boolean | null } | null;
+}
+
 /** Rich text for the worker's list, by the state of the hours or the reason for it. */
 export interface TimesheetInfoBanner {
   attributes: { state: string; title: string; details: string };

@@ -11,7 +11,7 @@ import { ModalBackComponent } from '../modal-back/modal-back.component';
 /**
  * The frame of a dialog that fills the screen. One with a title leads back from there; one without begins with a heading
  * of its own and has a cross. What has the slot "end" stands in the header, what is marked with `below` under it, and
- * what carries the class `buttons` in the footer.
+ * what carries the class `buttons` in the footer, under what is marked with `aboveButtons`.
  */
 @Component({
   selector: 'app-dialog-frame',
@@ -41,10 +41,11 @@ import { ModalBackComponent } from '../modal-back/modal-back.component';
       <ng-content select="[below]" />
     </ion-header>
     <ion-content [class.ion-padding]="!isEdgeToEdge()" [color]="color()">
+      <ng-content select="ion-refresher" />
       <!-- Focusable, so that it scrolls by keyboard. -->
       <div tabindex="0"><ng-content /></div>
     </ion-content>
-    <ion-footer><ng-content select=".buttons" /></ion-footer>
+    <ion-footer><ng-content select="[aboveButtons]" /><ng-content select=".buttons" /></ion-footer>
   `,
   styles: `
     :host {

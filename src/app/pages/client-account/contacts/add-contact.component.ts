@@ -77,7 +77,7 @@ const maxContacts = 4;
 })
 export class AddContactComponent extends AccountStepPage<User> {
   private readonly utilityService = inject(UtilityService);
-  protected readonly closeModal = injectCloseOwnModal();
+  readonly closeModal = injectCloseOwnModal<'success'>();
   private readonly query = toSignal(inject(ActivatedRoute).queryParamMap);
   private readonly injector = inject(Injector);
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;

@@ -9,8 +9,8 @@ import { HeadingComponent } from '@shared/heading/heading.component';
 import { IonIcon } from '@shared/icons/icon.component';
 import { AttachmentsService } from './attachments.service';
 import { AwsRekognitionService, tooLarge, uploadTimeOut } from './aws-rekognition.service';
-import type { DeletedImage } from './image-slider-modal.component';
-import type { Photo } from './photo';
+import type { Photo } from '@domains/timesheets/photo';
+import { TimesheetsDialogsService } from '@domains/timesheets/timesheets-dialogs.service';
 
 const mostPhotos = 10;
 const largestBytes = 5 * 1024 * 1024;
@@ -26,6 +26,7 @@ export class AttachmentsComponent {
   private readonly awsRekognitionService = inject(AwsRekognitionService);
   private readonly attachmentsService = inject(AttachmentsService);
   private readonly shiftNotesService = inject(ShiftNotesService);
+  private readonly dialogs = inject(TimesheetsDialogsService);
   private readonly overlays = inject(OverlaysService);
   private readonly isWorker = inject(AuthService).userIs('carer');
   private readonly picker = viewChild.required<ElementRef<HTMLInputElement>>('picker');
@@ -87,8 +88,7 @@ export class AttachmentsComponent {
     // Browsers open the picker only right after a press.
     const isAllowed = this.attachmentsService.hasAcceptedGuidelines || (await this.attachmentsService.readAcceptance());
     if (isAllowed) return this.picker().nativeElement.click();
-    const { AttachmentsGuidelinesComponent } = await import('./attachments-guidelines.component');
-    await this.overlays.modal({ component: AttachmentsGuidelinesComponent, cssClass: 'fullpage-modal' });
+    await this.dialogs.askToAcceptPhotoRules();
   }
 
   protected async onUploadFiles(files: FileList | null): Promise<void> {
@@ -113,19 +113,13 @@ export class AttachmentsComponent {
   protected openImage(selectedImageIndex: number): Promise<void> {
     return this.viewing.run(async () => {
       const images = this.photos();
-      const { ImageSliderModalComponent } = await import('./image-slider-modal.component');
-      const modal = await this.overlays.modal<DeletedImage>({
-        component: ImageSliderModalComponent,
-        cssClass: 'fullpage-modal',
-        componentProps: {
-          images,
-          selectedImageIndex,
-          allowDelete: this.allowDelete() && (this.editMode() || !this.isWorker),
-          timesheetId: this.timesheetId(),
-        },
+      const result = await this.dialogs.showPhotos({
+        images,
+        selectedImageIndex,
+        allowDelete: this.allowDelete() && (this.editMode() || !this.isWorker),
+        timesheetId: this.timesheetId(),
       });
-      const { data } = await modal.closed;
-      const deleted = data?.action === 'delete' ? images[data.imageIndex] : undefined;
+      const deleted = result && images[result.imageIndex];
       // The list may have changed under the viewer.
       if (deleted)
         this.photos.update(photos => photos.filter(({ id, file }) => id !== deleted.id || file !== deleted.file));

@@ -25,9 +25,9 @@ import { IonIcon } from '@shared/icons/icon.component';
 import { ModalBackComponent } from '@shared/modal-back/modal-back.component';
 import Swiper from 'swiper';
 import { Zoom } from 'swiper/modules';
-import type { Photo } from './photo';
+import type { Photo } from '@domains/timesheets/photo';
 
-export interface DeletedImage {
+interface DeletedImage {
   action: 'delete';
   imageIndex: number;
 }
@@ -53,7 +53,7 @@ export class ImageSliderModalComponent {
   private readonly shiftNotesService = inject(ShiftNotesService);
   private readonly overlays = inject(OverlaysService);
   private readonly isClient = inject(AuthService).userIs('consumer');
-  protected readonly close = injectCloseOwnModal();
+  readonly closeModal = injectCloseOwnModal<DeletedImage>();
   private readonly carousel = viewChild.required<ElementRef<HTMLElement>>('carousel');
   private readonly deleting = new SingleFlight();
   private swiper?: Swiper;
@@ -131,6 +131,6 @@ export class ImageSliderModalComponent {
     } catch (failure) {
       return this.overlays.tellFailure(failure, 'Unable to delete attachment. Please try again.');
     }
-    await this.close({ action: 'delete', imageIndex } satisfies DeletedImage);
+    await this.closeModal({ action: 'delete', imageIndex });
   }
 }

@@ -98,7 +98,7 @@ export class ExpressPayPage extends BasePage {
   protected readonly statement = signal<InvoiceStatement | null>(null);
 
   constructor() {
-    super('ExpressPayPage');
+    super();
     void this.load(inject(ActivatedRoute).snapshot.queryParamMap.get('id') ?? '');
   }
 

@@ -39,8 +39,8 @@ import { writeQuietly } from '@shared/forms/value-accessor';
 import { HeadingComponent } from '@shared/heading/heading.component';
 import { AttachmentsComponent } from '../attachments/attachments.component';
 import { type HealthEntries, HealthOrMoodChangeComponent } from '../health/health-or-mood-change.component';
-import type { IncidentReport } from '../incident/incident';
-import type { IncidentResult } from '../incident/timesheets-incident.component';
+import type { IncidentReport } from '@domains/timesheets/incident';
+import { TimesheetsDialogsService } from '@domains/timesheets/timesheets-dialogs.service';
 import type { SupportHours } from '../support-hours';
 import { ActivityLogComponent } from './activity-log.component';
 import { type AmountsState, computedFieldsFor, refusalIn, unusualLength } from './amounts';
@@ -99,6 +99,7 @@ interface Entries extends Pick<SupportHours, 'incidentReport' | 'showIncidentToC
 })
 export class TimesheetFormComponent {
   private readonly timesheetsService = inject(TimesheetsService);
+  private readonly dialogs = inject(TimesheetsDialogsService);
   private readonly featureFlagFacade = inject(FeatureFlagFacade);
   private readonly navController = inject(NavController);
   private readonly overlays = inject(OverlaysService);
@@ -268,28 +269,17 @@ export class TimesheetFormComponent {
 
   async reportIncident(): Promise<void> {
     const { start_date, start_time } = this.form.getRawValue();
-    const { TimesheetsIncidentComponent } = await import('../incident/timesheets-incident.component');
-    const modal = await this.overlays.modal<IncidentResult>({
-      component: TimesheetsIncidentComponent,
-      cssClass: 'fullpage-modal',
-      componentProps: {
-        timesheet: this.record(),
-        hideEditButtons: this.hideEditButtons(),
-        startDate: dateText(start_date, 'date'),
-        startTime: dateText(start_time, 'picker') || null,
-      },
+    const reported = await this.dialogs.reportIncident({
+      timesheet: this.record(),
+      hideEditButtons: this.hideEditButtons(),
+      startDate: dateText(start_date, 'date'),
+      startTime: dateText(start_time, 'picker') || null,
     });
-    const { data } = await modal.closed;
-    if (data) this.record.update(record => ({ ...record, ...data }));
+    if (reported) this.record.update(record => ({ ...record, ...reported }));
   }
 
   async viewIncidentReport(): Promise<void> {
-    const { ViewIncidentComponent } = await import('../incident/view-incident.component');
-    await this.overlays.modal({
-      component: ViewIncidentComponent,
-      cssClass: 'fullpage-modal',
-      componentProps: { timesheet: this.record() },
-    });
+    await this.dialogs.viewIncident(this.record());
   }
 
   /** An end that is already there is never overwritten. */

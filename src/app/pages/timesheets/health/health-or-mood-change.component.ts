@@ -2,10 +2,10 @@ import { Component, computed, effect, inject, input, linkedSignal, signal, untra
 import { toSignal } from '@angular/core/rxjs-interop';
 import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
 import { getGraphQlError } from '@core/api';
-import { ModalDialogService } from '@core/overlays/modal-dialog.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { AnalyticsService } from '@core/services/analytics/analytics.service';
 import { AuthService } from '@core/session';
+import { TimesheetsDialogsService } from '@domains/timesheets/timesheets-dialogs.service';
 import { TimesheetsService } from '@domains/timesheets/timesheets.service';
 import { Latest } from '@core/util/latest';
 import { once } from '@core/util/once';
@@ -76,7 +76,7 @@ const words: StrengthWords = [
 export class HealthOrMoodChangeComponent {
   private readonly timesheetsService = inject(TimesheetsService);
   private readonly analytics = inject(AnalyticsService);
-  private readonly dialogs = inject(ModalDialogService);
+  private readonly dialogs = inject(TimesheetsDialogsService);
   private readonly overlays = inject(OverlaysService);
 
   readonly client = input<SupportedClient | null>();
@@ -197,10 +197,8 @@ export class HealthOrMoodChangeComponent {
     detailObservation.setValue(detailObservation.value?.trim() ?? '');
   }
 
-  protected async openExamples(): Promise<void> {
-    const { HealthMoodChangeExampleModalComponent } = await import('./health-mood-change-example-modal.component');
-    const options = { component: HealthMoodChangeExampleModalComponent, cssClass: 'fullpage-modal' };
-    this.dialogs.addDialogToQueue(options, 'health-note-examples');
+  protected openExamples(): Promise<void> {
+    return this.dialogs.showHealthExamples();
   }
 
   private async begin(saved?: HealthChange, unsent?: HealthEntries): Promise<void> {

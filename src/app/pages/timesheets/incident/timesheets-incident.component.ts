@@ -17,13 +17,7 @@ import { writeQuietly } from '@shared/forms/value-accessor';
 import { InputComponent } from '@shared/input/input.component';
 import { type RadioOption, RadioGroupComponent } from '@shared/radio-group/radio-group.component';
 import { ForwardedIncidentComponent } from './forwarded-incident.component';
-import { type IncidentReport, type ReportedHours, reportedTo } from './incident';
-
-/** What "Done" hands back. */
-export interface IncidentResult {
-  showIncidentToClient: boolean | null;
-  incidentReport: IncidentReport;
-}
+import { type IncidentResult, type ReportedHours, reportedTo } from '@domains/timesheets/incident';
 
 const answer = (rule?: typeof Validators.required) => new FormControl<string | null>(null, rule);
 
@@ -50,7 +44,8 @@ const answer = (rule?: typeof Validators.required) => new FormControl<string | n
 export class TimesheetsIncidentComponent {
   private readonly agreementsService = inject(AgreementsService);
   private readonly overlays = inject(OverlaysService);
-  protected readonly close = injectCloseOwnModal();
+  /** With what "Done" hands over. */
+  readonly closeModal = injectCloseOwnModal<IncidentResult>();
   private readonly showFirstError = injectShowFirstError();
 
   readonly timesheet = input.required<ReportedHours>();
@@ -158,7 +153,7 @@ export class TimesheetsIncidentComponent {
       return this.showFirstError();
     }
     const values = this.form.getRawValue();
-    await this.close({
+    await this.closeModal({
       showIncidentToClient: values.show_incident_to_client,
       incidentReport: {
         incidentDate: dateText(values.incident_date, 'date'),
@@ -174,7 +169,7 @@ export class TimesheetsIncidentComponent {
         incidentAlreadyNotified: values.incident_already_notified,
         incidentReportToOrg: values.incident_report_to_org,
       },
-    } satisfies IncidentResult);
+    });
   }
 
   protected nameOf(answer: unknown, options: RadioOption[]): string {

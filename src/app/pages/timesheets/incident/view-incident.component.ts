@@ -8,7 +8,7 @@ import { ButtonComponent } from '@shared/button/button.component';
 import { DialogFrameComponent } from '@shared/dialog-frame/dialog-frame.component';
 import { HeadingComponent } from '@shared/heading/heading.component';
 import { ForwardedIncidentComponent } from './forwarded-incident.component';
-import { type ReportedHours, reportedTo } from './incident';
+import { type ReportedHours, reportedTo } from '@domains/timesheets/incident';
 
 /** The report of an incident as it was saved. */
 @Component({

@@ -10,14 +10,8 @@ import { EventTrackingEnum } from '@core/services/analytics/event-tracking-enum'
 import type { TimesheetDraft } from '@domains/timesheets/timesheet';
 import { TimesheetsService } from '@domains/timesheets/timesheets.service';
 import { SingleFlight } from '@core/util/single-flight';
-import { IonButtons } from '@ionic/angular/ion-buttons';
-import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { IonTitle } from '@ionic/angular/ion-title';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { ButtonComponent } from '@shared/button/button.component';
-import { ModalBackComponent } from '@shared/modal-back/modal-back.component';
+import { DialogFrameComponent } from '@shared/dialog-frame/dialog-frame.component';
 import { PaymentDetailsComponent } from '../form/payment-details.component';
 import { TimesheetFormComponent } from '../form/timesheet-form.component';
 import { hoursInNumbers } from '../hours-in-numbers';
@@ -29,13 +23,7 @@ type CreatedHours = NonNullable<Awaited<ReturnType<TimesheetsService['create']>>
   selector: 'app-timesheets-new',
   imports: [
     ButtonComponent,
-    IonButtons,
-    IonContent,
-    IonFooter,
-    IonHeader,
-    IonTitle,
-    IonToolbar,
-    ModalBackComponent,
+    DialogFrameComponent,
     PaymentDetailsComponent,
     TimesheetFormComponent,
     TimesheetStatusChipComponent,
@@ -48,7 +36,7 @@ export class TimesheetsNewComponent {
   private readonly timesheetsService = inject(TimesheetsService);
   private readonly analytics = inject(AnalyticsService);
   private readonly overlays = inject(OverlaysService);
-  protected readonly dismissView = injectCloseOwnModal();
+  protected readonly closeModal = injectCloseOwnModal();
   private readonly form = viewChild.required(TimesheetFormComponent);
   private readonly submitting = new SingleFlight();
 
@@ -120,7 +108,7 @@ export class TimesheetsNewComponent {
       ? 'Support hours and incident report created successfully. We review incidents within 48 hours and may contact you for more information.'
       : 'Support hours created successfully';
     await this.overlays.alert(notice('Success', message));
-    await this.dismissView();
+    await this.closeModal();
   }
 
   private handleSubmittedTimesheetForAnalytics(created: CreatedHours): void {

@@ -116,8 +116,8 @@ export class OptOutModalComponent extends BasePage {
   );
   protected readonly changes = toSignal(this.form.events);
 
-  constructor() {
-    super('OptOutModalComponent');
+  override closeModal(result: OptOutReasons | 'back'): Promise<boolean> {
+    return super.closeModal(result);
   }
 
   protected updateRadezuvUveOfferReasons(): void {
@@ -125,21 +125,21 @@ export class OptOutModalComponent extends BasePage {
     else this.form.markAllAsTouched();
   }
 
-  /** Leaving without a reason is an answer, too. */
+  /** The cross without a reason is an answer, too; the phone's back button is none. */
   protected readonly onModalDismiss = (): void => {
     const hasReason = reasons.some(({ name }) => this.form.getRawValue()[name]);
-    if (!hasReason) return void this.closeModal(undefined);
+    if (!hasReason) return void this.closeModal({});
     void this.showConfirmationPopover({
       header: { text: 'Submit your answer?' },
       description: [],
       buttons: [
-        { text: 'Close', type: 'outline', handler: () => this.closeBoth(undefined) },
+        { text: 'Close', type: 'outline', handler: () => this.closeBoth({}) },
         { text: 'Yes, submit', handler: () => this.closeBoth(this.getRadezuvUveOptOutReasons()) },
       ],
     });
   };
 
-  private async closeBoth(result?: OptOutReasons): Promise<void> {
+  private async closeBoth(result: OptOutReasons): Promise<void> {
     await this.overlays.closePopover();
     await this.closeModal(result);
   }

@@ -1,12 +1,12 @@
 import { Component, inject } from '@angular/core';
 import { AppConfig, brandImage } from '@core/config/app-config';
+import { TimesheetsDialogsService } from '@domains/timesheets/timesheets-dialogs.service';
 import { UtilityService } from '@core/overlays/utility.service';
 import { ButtonComponent } from '@shared/button/button.component';
 import { DialogFrameComponent } from '@shared/dialog-frame/dialog-frame.component';
 import { HeadingComponent } from '@shared/heading/heading.component';
 import { IonIcon } from '@shared/icons/icon.component';
 import { OfferModal } from './offer-modal';
-import { OptOutModalComponent, type OptOutReasons } from './opt-out-modal.component';
 
 /** Offers a worker payment within ten days. */
 @Component({
@@ -42,6 +42,7 @@ import { OptOutModalComponent, type OptOutReasons } from './opt-out-modal.compon
   styleUrl: './radezuv-uve-offer-modal.component.scss',
 })
 export class RadezuvUveOfferModalComponent extends OfferModal {
+  private readonly dialogs = inject(TimesheetsDialogsService);
   private readonly utilityService = inject(UtilityService);
 
   protected readonly picture = brandImage('ten-days.svg');
@@ -50,10 +51,6 @@ export class RadezuvUveOfferModalComponent extends OfferModal {
     'If we collect it sooner than 10 days, you’ll be paid right away.',
     'No fee.',
   ];
-
-  constructor() {
-    super('RadezuvUveOfferModalComponent');
-  }
 
   protected onLearnMoreClick(): void {
     void this.utilityService.openExternalLink(`${AppConfig.links.website}/newsroom/zelvo-10-day-payments/10-day/`);
@@ -72,14 +69,11 @@ export class RadezuvUveOfferModalComponent extends OfferModal {
   }
 
   private async askForReasons(): Promise<void> {
-    const modal = await this.overlays.modal<'back' | OptOutReasons>({
-      component: OptOutModalComponent,
-      cssClass: 'full-modal',
-    });
-    const { data } = await modal.closed;
-    if (data === 'back') return;
+    const reasons = await this.dialogs.askWhyNotWithinTenDays();
+    if (!reasons || reasons === 'back') return;
     await this.closeOffer();
-    await this.save({ status: 'opted_out', ...(data && { optedOutReasons: data }) });
+    const hasReasons = !!Object.keys(reasons).length;
+    await this.save({ status: 'opted_out', ...(hasReasons && { optedOutReasons: reasons }) });
   }
 
   private closeOffer(): Promise<boolean> {

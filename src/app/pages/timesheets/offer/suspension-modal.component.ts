@@ -47,10 +47,6 @@ export class SuspensionModalComponent extends OfferModal {
   readonly suspensionStatus = input<string | null>();
   readonly suspensionReason = input<string | null>();
 
-  constructor() {
-    super('SuspensionModalComponent');
-  }
-
   /** It stays until the back end knows that it was read. */
   protected readonly onModalDismiss = (): void => {
     void this.answering.run(async () => {

@@ -1,6 +1,7 @@
 import { Component, inject, input, signal } from '@angular/core';
 import type { ClientContact } from '@domains/contacts/contact.service';
-import { BasePage } from '@core/overlays/base-page';
+import { OverlaysService } from '@core/overlays/overlays.service';
+import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { type ShiftNote, ShiftNotesService } from '../shift-notes/shift-notes.service';
 import { SingleFlight } from '@core/util/single-flight';
 import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
@@ -24,7 +25,7 @@ import { NoteDateComponent } from '../shift-notes/note-date.component';
     UserAvatarGqlComponent,
   ],
   template: `
-    <app-sheet title="Confirm sharing details" doneLabel="Share" (cancel)="closeModal(undefined)" (done)="share()">
+    <app-sheet title="Confirm sharing details" doneLabel="Share" (cancel)="closeModal()" (done)="share()">
       @if (note(); as note) {
         @let worker = note.agreement?.otherUser?.fullName;
         <div class="body">
@@ -63,7 +64,9 @@ import { NoteDateComponent } from '../shift-notes/note-date.component';
   `,
   styleUrl: './confirm-sharing.component.scss',
 })
-export class ConfirmSharingComponent extends BasePage {
+export class ConfirmSharingComponent {
+  readonly closeModal = injectCloseOwnModal<'success'>();
+  private readonly overlays = inject(OverlaysService);
   private readonly shiftNotesService = inject(ShiftNotesService);
   private readonly sharing = new SingleFlight();
 
@@ -71,10 +74,6 @@ export class ConfirmSharingComponent extends BasePage {
   readonly contact = input.required<ClientContact>();
 
   protected readonly note = signal<ShiftNote | null>(null);
-
-  constructor() {
-    super('ConfirmSharingComponent');
-  }
 
   async ionViewWillEnter(): Promise<void> {
     try {

@@ -1,21 +1,15 @@
 import { Directive, inject, input, output } from '@angular/core';
-import { OverlaysService } from '@core/overlays/overlays.service';
 import { UtilityService } from '@core/overlays/utility.service';
+import type { SharedNote } from '@domains/timesheets/timesheet';
+import { TimesheetsDialogsService } from '@domains/timesheets/timesheets-dialogs.service';
 import { SingleFlight } from '@core/util/single-flight';
-
-/** What sharing reads of a note. */
-export interface SharedNote {
-  id: string;
-  state: string | null;
-  shiftNote: { canShareShiftNote: boolean | null } | null;
-}
 
 const throttleMs = 900;
 
 /** A button that sends a support note to one of the client's contacts, or tells why that can't be. */
 @Directive({ selector: '[appShareNote]', host: { '(click)': 'onClick()' } })
 export class ShareNoteDirective {
-  private readonly overlays = inject(OverlaysService);
+  private readonly dialogs = inject(TimesheetsDialogsService);
   private readonly utility = inject(UtilityService);
   private readonly sharing = new SingleFlight();
   private lastPress = -Infinity;
@@ -33,13 +27,7 @@ export class ShareNoteDirective {
   private async share(): Promise<void> {
     const note = this.shiftNote();
     if (!note.shiftNote?.canShareShiftNote) return this.tellWhyNot(note.state);
-    const { ShiftNoteContactListComponent } = await import('./shift-note-contact-list.component');
-    const modal = await this.overlays.modal({
-      component: ShiftNoteContactListComponent,
-      cssClass: 'fullpage-modal',
-      componentProps: { data: note },
-    });
-    if ((await modal.closed).data === 'success') this.onNoteShare.emit();
+    if (await this.dialogs.shareNote(note)) this.onNoteShare.emit();
   }
 
   private async tellWhyNot(state: string | null): Promise<void> {

@@ -1,25 +1,22 @@
 import { Component, inject, input, signal } from '@angular/core';
 import { type ClientContact, ContactService } from '@domains/contacts/contact.service';
-import { BasePage } from '@core/overlays/base-page';
+import { ContactsDialogsService } from '@domains/contacts/contacts-dialogs.service';
+import { OverlaysService } from '@core/overlays/overlays.service';
+import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { actionFailed } from '@core/overlays/texts';
 import { Latest } from '@core/util/latest';
 import { SingleFlight } from '@core/util/single-flight';
 import type { RefresherCustomEvent } from '@ionic/angular';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
-import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
 import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
-import { IonTitle } from '@ionic/angular/ion-title';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { ButtonComponent } from '@shared/button/button.component';
 import { CleanSlateComponent } from '@shared/clean-slate/clean-slate.component';
+import { DialogFrameComponent } from '@shared/dialog-frame/dialog-frame.component';
 import { IonIcon } from '@shared/icons/icon.component';
-import { ConfirmSharingComponent } from './confirm-sharing.component';
-import type { SharedNote } from './share-note.directive';
+import type { SharedNote } from '@domains/timesheets/timesheet';
+import { TimesheetsDialogsService } from '@domains/timesheets/timesheets-dialogs.service';
 
 const maxContacts = 4;
 
@@ -29,33 +26,20 @@ const maxContacts = 4;
   imports: [
     ButtonComponent,
     CleanSlateComponent,
+    DialogFrameComponent,
     IonButton,
     IonButtons,
-    IonContent,
-    IonFooter,
-    IonHeader,
     IonIcon,
-    IonProgressBar,
     IonRefresher,
     IonRefresherContent,
-    IonTitle,
-    IonToolbar,
   ],
   template: `
-    <ion-header>
-      <ion-toolbar>
-        <ion-title><h1>Select contact</h1></ion-title>
-        <ion-buttons slot="end">
-          <zelvo-button category="outline" icon="zv-plus" ariaLabel="New contact" (onClick)="addContact()"
-            >New contact</zelvo-button
-          >
-        </ion-buttons>
-        @if (isLoading()) {
-          <ion-progress-bar type="indeterminate" aria-label="Loading" />
-        }
-      </ion-toolbar>
-    </ion-header>
-    <ion-content>
+    <app-dialog-frame title="Select contact" wayOut="none" isEdgeToEdge [isLoading]="isLoading()">
+      <ion-buttons slot="end">
+        <zelvo-button category="outline" icon="zv-plus" ariaLabel="New contact" (onClick)="addContact()"
+          >New contact</zelvo-button
+        >
+      </ion-buttons>
       <ion-refresher slot="fixed" (ionRefresh)="load($event)"><ion-refresher-content /></ion-refresher>
       @if (hasBeenLoadedAtLeastOnce() && !isLoading() && !contacts().length) {
         <zelvo-clean-slate cHeading="You have no contacts yet" />
@@ -74,16 +58,18 @@ const maxContacts = 4;
           </li>
         }
       </ul>
-    </ion-content>
-    <ion-footer>
       <div class="buttons">
-        <zelvo-button category="outline" expand="block" (onClick)="closeModal(undefined)">Cancel</zelvo-button>
+        <zelvo-button category="outline" expand="block" (onClick)="closeModal()">Cancel</zelvo-button>
       </div>
-    </ion-footer>
+    </app-dialog-frame>
   `,
   styleUrl: './shift-note-contact-list.component.scss',
 })
-export class ShiftNoteContactListComponent extends BasePage {
+export class ShiftNoteContactListComponent {
+  readonly closeModal = injectCloseOwnModal<'success'>();
+  private readonly overlays = inject(OverlaysService);
+  private readonly contactDialogs = inject(ContactsDialogsService);
+  private readonly dialogs = inject(TimesheetsDialogsService);
   private readonly contactService = inject(ContactService);
   private readonly latest = new Latest();
   private readonly choosing = new SingleFlight();
@@ -96,7 +82,6 @@ export class ShiftNoteContactListComponent extends BasePage {
   protected readonly hasBeenLoadedAtLeastOnce = signal(false);
 
   constructor() {
-    super('ShiftNoteContactListComponent');
     void this.load();
   }
 
@@ -120,7 +105,7 @@ export class ShiftNoteContactListComponent extends BasePage {
   }
 
   protected addContact(): void {
-    if (this.contacts().length < maxContacts) return void this.openContact({ currentStep: 1, action: 'add' });
+    if (this.contacts().length < maxContacts) return void this.openContact('add', 1);
     void this.overlays.alert({
       header: 'Max 4 contacts',
       message:
@@ -130,21 +115,17 @@ export class ShiftNoteContactListComponent extends BasePage {
   }
 
   protected editContact(contact: ClientContact): void {
-    void this.openContact({ currentStep: this.contacts().indexOf(contact) + 1, action: 'update' });
+    // By its id: the list may have been read anew since.
+    const place = this.contacts().findIndex(({ id }) => id === contact.id);
+    if (place >= 0) void this.openContact('update', place + 1);
   }
 
   protected select(contact: ClientContact): void {
     void this.choosing.run(() => this.choose(contact));
   }
 
-  private async openContact(actionsFromShiftNote: { currentStep: number; action: 'add' | 'update' }): Promise<void> {
-    const { AddContactComponent } = await import('@pages/client-account/contacts/add-contact.component');
-    const modal = await this.overlays.modal({
-      component: AddContactComponent,
-      cssClass: 'fullpage-modal',
-      componentProps: { actionsFromShiftNote },
-    });
-    if ((await modal.closed).data === 'success') await this.load();
+  private async openContact(action: 'add' | 'update', place: number): Promise<void> {
+    if (await this.contactDialogs.open(action, place)) await this.load();
   }
 
   private async choose(contact: ClientContact): Promise<void> {
@@ -158,12 +139,7 @@ export class ShiftNoteContactListComponent extends BasePage {
       return wantsToAdd ? this.editContact(contact) : undefined;
     }
     if (!contact.authorisedInformation && !(await this.authorise(contact))) return;
-    const modal = await this.overlays.modal({
-      component: ConfirmSharingComponent,
-      cssClass: 'sheet-modal',
-      componentProps: { shiftNote: this.data(), contact },
-    });
-    if ((await modal.closed).data === 'success') await this.closeModal('success');
+    if (await this.dialogs.confirmSharing(this.data(), contact)) await this.closeModal('success');
   }
 
   /** False when the client doesn't want it, or it failed. */

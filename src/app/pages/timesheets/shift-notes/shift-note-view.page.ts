@@ -13,7 +13,7 @@ import { HeadingComponent } from '@shared/heading/heading.component';
 import { PageHeaderComponent } from '@shared/page-header/page-header.component';
 import { TitleCasePipe } from '@shared/words/title-case.pipe';
 import { AttachmentsComponent } from '../attachments/attachments.component';
-import type { Photo } from '../attachments/photo';
+import type { Photo } from '@domains/timesheets/photo';
 import { ShareNoteDirective } from '../sharing/share-note.directive';
 import { NoteDateComponent } from './note-date.component';
 

@@ -32,10 +32,6 @@ export class NewHoursButtonComponent extends HoursLogger {
   private readonly agreementsService = inject(AgreementsService);
   private readonly creating = new SingleFlight();
 
-  constructor() {
-    super('NewHoursButtonComponent');
-  }
-
   protected create(): void {
     void this.creating.run(() => this.chooseClient());
   }
@@ -87,7 +83,7 @@ export class NewHoursButtonComponent extends HoursLogger {
 
   private async newTimesheet(agreementId: string): Promise<void> {
     try {
-      await this.openForm(await this.overlays.busy('Loading...', () => this.draft({ agreementId })));
+      await this.dialogs.logHours(await this.overlays.busy('Loading...', () => this.draft({ agreementId })));
     } catch (failure) {
       await this.tellUnableToCreate(failure);
     }

@@ -12,13 +12,13 @@ import { connectionPage, PagedList } from '@core/lists/paged-list';
 import { AuthService } from '@core/session';
 import { TabsService } from '@domains/unread/tabs.service';
 import type { ListedTimesheet, TimesheetInfoBanner } from '@domains/timesheets/timesheet';
+import { TimesheetsDialogsService } from '@domains/timesheets/timesheets-dialogs.service';
 import { timesheetsPerPage, TimesheetsService } from '@domains/timesheets/timesheets.service';
 import { Latest } from '@core/util/latest';
 import { SingleFlight } from '@core/util/single-flight';
 import type { RefresherCustomEvent, SegmentCustomEvent } from '@ionic/angular';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonLabel } from '@ionic/angular/ion-label';
 import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
 import { IonRefresher } from '@ionic/angular/ion-refresher';
@@ -27,7 +27,6 @@ import { IonSegment } from '@ionic/angular/ion-segment';
 import { IonSegmentButton } from '@ionic/angular/ion-segment-button';
 import { IonSelect } from '@ionic/angular/ion-select';
 import { IonSelectOption } from '@ionic/angular/ion-select-option';
-import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { BannerComponent } from '@shared/banner/banner.component';
 import { ButtonComponent } from '@shared/button/button.component';
@@ -36,6 +35,7 @@ import { ViewFormattedEditorTextComponent } from '@shared/formatted-editor-text/
 import { IonIcon } from '@shared/icons/icon.component';
 import { InputComponent } from '@shared/input/input.component';
 import { InfiniteScrollMigratedComponent } from '@shared/infinite-scroll/infinite-scroll-migrated.component';
+import { PageHeaderComponent } from '@shared/page-header/page-header.component';
 import { ShiftNoteListComponent } from '../shift-notes/shift-note-list.component';
 import { FirstHoursComponent } from './first-hours.component';
 import { NewHoursButtonComponent } from './new-hours-button.component';
@@ -56,7 +56,6 @@ const bannersWithoutIcon = ['funding_source_updated', 'new_agreement'];
     InputComponent,
     IonButtons,
     IonContent,
-    IonHeader,
     IonIcon,
     IonLabel,
     IonProgressBar,
@@ -66,9 +65,9 @@ const bannersWithoutIcon = ['funding_source_updated', 'new_agreement'];
     IonSegmentButton,
     IonSelect,
     IonSelectOption,
-    IonTitle,
     IonToolbar,
     NewHoursButtonComponent,
+    PageHeaderComponent,
     ShiftNoteListComponent,
     TimesheetTileComponent,
     ViewFormattedEditorTextComponent,
@@ -79,6 +78,7 @@ const bannersWithoutIcon = ['funding_source_updated', 'new_agreement'];
 export class TimesheetsPage extends BasePage {
   private readonly timesheetsService = inject(TimesheetsService);
   private readonly accountService = inject(AccountService);
+  private readonly dialogs = inject(TimesheetsDialogsService);
   private readonly utility = inject(UtilityService);
   private readonly destroyRef = inject(DestroyRef);
   private readonly content = viewChild(IonContent);
@@ -138,7 +138,7 @@ export class TimesheetsPage extends BasePage {
   private hasOffered = false;
 
   constructor() {
-    super('TimesheetsPage');
+    super();
     this.timesheetsService.changes.all$.pipe(takeUntilDestroyed()).subscribe(() => void this.refresh());
     this.watchForChangesInTimesheetUnreadCount(inject(TabsService));
     void this.refresh();
@@ -249,9 +249,7 @@ export class TimesheetsPage extends BasePage {
     if (!this.isInView || !approved) return;
     this.hasOffered = true;
     if (!['offered', 'dismissed'].includes(radezuvUveOffer?.status ?? '')) return;
-    const { RadezuvUveOfferModalComponent } = await import('../offer/radezuv-uve-offer-modal.component');
-    const id = 'horizon-one-offer-modal';
-    await this.overlays.modal({ component: RadezuvUveOfferModalComponent, cssClass: 'full-modal', id });
+    void this.dialogs.offerPaymentWithinTenDays();
   }
 
   /** Resolves when the worker has read the notice, if there is one. */
@@ -263,12 +261,6 @@ export class TimesheetsPage extends BasePage {
     }
     const { suspensionReason, suspensionStatus } = this.accountService.user?.radezuvUveOffer ?? {};
     if (!this.isInView || !['suspended_offer', 're_activated_offer'].includes(suspensionStatus ?? '')) return;
-    const { SuspensionModalComponent } = await import('../offer/suspension-modal.component');
-    const modal = await this.overlays.modal({
-      component: SuspensionModalComponent,
-      cssClass: 'full-modal',
-      componentProps: { suspensionReason, suspensionStatus },
-    });
-    await modal.closed;
+    await this.dialogs.tellOfSuspension(suspensionStatus, suspensionReason);
   }
 }

@@ -96,7 +96,7 @@ export class TimesheetsViewPage extends BasePage {
   private isInView = false;
 
   constructor() {
-    super('TimesheetsViewPage');
+    super();
     // The other side has decided or corrected something, and perhaps these hours: nobody approves what they don't see.
     inject(TabsService)
       .unreadBroadcaster()

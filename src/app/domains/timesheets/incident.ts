@@ -17,11 +17,17 @@ export interface IncidentReport {
   incidentReportToOrg?: string | null;
 }
 
-/** What the modals read of the support hours. */
+/** What the dialogs read of the support hours. */
 export interface ReportedHours {
   incidentReport?: IncidentReport | null;
   showIncidentToClient?: boolean | null;
   consumer?: { id?: string | null } | null;
+}
+
+/** What a worker has reported, not yet saved. */
+export interface IncidentResult {
+  showIncidentToClient: boolean | null;
+  incidentReport: IncidentReport;
 }
 
 /** The organisation with the ways to reach it. */
