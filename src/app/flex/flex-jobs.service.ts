@@ -1,5 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { ApiService } from '@core/api';
+import { JobsService } from '@domains/jobs/jobs.service';
 import { LiveChannels } from '@core/live/live-channels';
 import { filter, map, type Observable } from 'rxjs';
 import {
@@ -44,18 +45,21 @@ interface BidMessage {
 export class FlexJobsService {
   private readonly api = inject(ApiService);
   private readonly liveChannels = inject(LiveChannels);
+  private readonly changes = inject(JobsService).changes;
 
   async createLastMinuteJob(createLastMinuteJobInput: FlexJobCreateUpdateInput) {
-    const answer = await this.api.gqlMutation(createLastMinuteJobDocument, { createLastMinuteJobInput });
-    return answer.flexJobCreateUpdate?.postedJob;
+    const answer = this.api.gqlMutation(createLastMinuteJobDocument, { createLastMinuteJobInput });
+    return (await this.changes.after(answer)).flexJobCreateUpdate?.postedJob;
   }
 
   async flexJobClientAction(flexJobClientActionRequest: AcceptCancelFlexJobsInput) {
-    return (await this.api.gqlMutation(clientFlexJobsDocument, { flexJobClientActionRequest })).clientFlexJobs;
+    const answer = this.api.gqlMutation(clientFlexJobsDocument, { flexJobClientActionRequest });
+    return (await this.changes.after(answer)).clientFlexJobs;
   }
 
   async flexJobWorkerAction(flexJobWorkerActionRequest: OfferDeclineWithdrawFlexJobsInput) {
-    return (await this.api.gqlMutation(workerFlexJobsDocument, { flexJobWorkerActionRequest })).workerFlexJobs;
+    const answer = this.api.gqlMutation(workerFlexJobsDocument, { flexJobWorkerActionRequest });
+    return (await this.changes.after(answer)).workerFlexJobs;
   }
 
   async fetchLastMinuteJobInfoFromSession(derivedUniqueId: string): Promise<SessionPrefill | null> {

@@ -6,13 +6,13 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { ButtonComponent } from '@shared/button/button.component';
 import { IonIcon } from '@shared/icons/icon.component';
 import { MomentDisplayComponent } from '@shared/moment-display/moment-display.component';
-import { JobStatusColorPipe } from './job-status-color.pipe';
 import { injectShareJob } from './share-job';
+import { ClientJobStatusComponent } from './client-job-status.component';
 
 /** A client's public job: in the Jobs tab a summary that opens it, in a conversation one that can be sent there. */
 @Component({
   selector: 'app-client-regular-job-list-item',
-  imports: [ButtonComponent, IonChip, IonIcon, JobStatusColorPipe, MomentDisplayComponent],
+  imports: [ClientJobStatusComponent, ButtonComponent, IonChip, IonIcon, MomentDisplayComponent],
   templateUrl: './client-regular-job-list-item.component.html',
   styleUrl: './job-card.scss',
 })

@@ -1,18 +1,15 @@
 import { Component, inject, input, type OnInit, signal } from '@angular/core';
-import { FormBuilder, ReactiveFormsModule, Validators } from '@angular/forms';
+import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
 import type { Closing } from '@domains/jobs/close-job.service';
 import { JobsService } from '@domains/jobs/jobs.service';
-import { BasePage } from '@core/overlays/base-page';
+import type { PostedJobFulfilCancelReasonOptions } from '@core/api/schema.generated';
+import { OverlaysService } from '@core/overlays/overlays.service';
+import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { actionFailed } from '@core/overlays/texts';
-import { IonButtons } from '@ionic/angular/ion-buttons';
-import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { ButtonComponent } from '@shared/button/button.component';
 import { InputComponent } from '@shared/input/input.component';
-import { ModalBackComponent } from '@shared/modal-back/modal-back.component';
 import { RadioGroupComponent, type RadioOption } from '@shared/radio-group/radio-group.component';
+import { DialogFrameComponent } from '@shared/dialog-frame/dialog-frame.component';
 
 const texts: Record<Closing, { heading: string; button: string; kind: string }> = {
   filled: { heading: 'How did you fill it?', button: 'Mark filled', kind: 'fulfilled' },
@@ -22,25 +19,9 @@ const texts: Record<Closing, { heading: string; button: string; kind: string }> 
 /** Asks a client why a job ends. Closes with the name of the reason, or with nothing. */
 @Component({
   selector: 'app-fulfill-cancel-reasons-modal',
-  imports: [
-    ButtonComponent,
-    InputComponent,
-    IonButtons,
-    IonContent,
-    IonFooter,
-    IonHeader,
-    IonToolbar,
-    ModalBackComponent,
-    RadioGroupComponent,
-    ReactiveFormsModule,
-  ],
+  imports: [DialogFrameComponent, ButtonComponent, InputComponent, RadioGroupComponent, ReactiveFormsModule],
   template: `
-    <ion-header>
-      <ion-toolbar>
-        <ion-buttons slot="start"><app-modal-back /></ion-buttons>
-      </ion-toolbar>
-    </ion-header>
-    <ion-content class="ion-padding">
+    <app-dialog-frame>
       @if (reasons(); as options) {
         <form novalidate [formGroup]="form" (ngSubmit)="dismiss()">
           <zelvo-input noBorder size="large" [label]="texts[action()].heading">
@@ -49,16 +30,12 @@ const texts: Record<Closing, { heading: string; button: string; kind: string }> 
           </zelvo-input>
         </form>
       }
-    </ion-content>
-    <ion-footer>
-      <ion-toolbar>
-        <div class="buttons">
-          <zelvo-button expand="block" size="large" [disabled]="!reasons()" (onClick)="dismiss()">{{
-            texts[action()].button
-          }}</zelvo-button>
-        </div>
-      </ion-toolbar>
-    </ion-footer>
+      <div class="buttons">
+        <zelvo-button expand="block" size="large" [disabled]="!reasons()" (onClick)="dismiss()">{{
+          texts[action()].button
+        }}</zelvo-button>
+      </div>
+    </app-dialog-frame>
   `,
   styles: `
     :host {
@@ -70,18 +47,17 @@ const texts: Record<Closing, { heading: string; button: string; kind: string }> 
     }
   `,
 })
-export class FulfillCancelReasonsModal extends BasePage implements OnInit {
+export class FulfillCancelReasonsModal implements OnInit {
   private readonly jobsService = inject(JobsService);
+  private readonly overlays = inject(OverlaysService);
+  readonly closeModal = injectCloseOwnModal<PostedJobFulfilCancelReasonOptions>();
 
   readonly action = input.required<Closing>();
 
   protected readonly texts = texts;
-  protected readonly form = inject(FormBuilder).group({ selectedReason: ['', Validators.required] });
+  private readonly reason = new FormControl<PostedJobFulfilCancelReasonOptions | null>(null, Validators.required);
+  protected readonly form = new FormGroup({ selectedReason: this.reason });
   protected readonly reasons = signal<RadioOption[] | undefined>(undefined);
-
-  constructor() {
-    super('FulfillCancelReasonsModal');
-  }
 
   async ngOnInit(): Promise<void> {
     try {
@@ -94,7 +70,7 @@ export class FulfillCancelReasonsModal extends BasePage implements OnInit {
   }
 
   protected dismiss(): void {
-    if (this.form.valid) void this.closeModal(this.form.value.selectedReason);
+    if (this.reason.value) void this.closeModal(this.reason.value);
     else this.form.markAllAsTouched();
   }
 }

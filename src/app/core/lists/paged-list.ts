@@ -1,4 +1,5 @@
 import { computed, signal } from '@angular/core';
+import { describeFailure } from '../api';
 import { Latest } from '../util/latest';
 
 export interface Page<Row, Cursor = string> {
@@ -98,6 +99,12 @@ export class PagedList<Row, Cursor = string> {
       }
       return { ...page, rows, number };
     });
+  }
+
+  /** Brings in what has changed elsewhere. Nobody asked for it, so nobody is told when that fails. */
+  async catchUp(): Promise<void> {
+    if (!this.hasBeenLoadedAtLeastOnce()) return;
+    await this.renew().catch(failure => console.error('The list could not catch up:', describeFailure(failure)));
   }
 
   /** Does nothing while a page is on its way, or after the last one. */

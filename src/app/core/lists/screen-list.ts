@@ -1,5 +1,4 @@
 import { inject } from '@angular/core';
-import { describeFailure } from '../api';
 import type { Text } from '../overlays/markup';
 import { OverlaysService } from '../overlays/overlays.service';
 import { PagedList, type PageSource } from './paged-list';
@@ -23,12 +22,6 @@ export class ScreenList<Row> extends PagedList<Row> {
   /** Starts anew; false when that failed, and the list is what it was. */
   async open(): Promise<boolean> {
     return this.told(() => this.load());
-  }
-
-  /** Brings in what has changed elsewhere. Nobody asked for it, so nobody is told when that fails. */
-  async catchUp(): Promise<void> {
-    if (!this.hasBeenLoadedAtLeastOnce()) return;
-    await this.renew().catch(failure => console.error('The list could not catch up:', describeFailure(failure)));
   }
 
   override async loadNextPage(): Promise<void> {

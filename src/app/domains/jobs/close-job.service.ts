@@ -17,10 +17,12 @@ const actions: Record<Closing, PostedJobStatusAction> = { filled: 'fulfil', canc
 export class CloseJobService {
   private readonly jobsService = inject(JobsService);
   private readonly overlays = inject(OverlaysService);
-  private readonly flight = new SingleFlight<boolean>();
+  private readonly closing = new SingleFlight<boolean>();
+  /** The page offers it as soon as the job is closed, while the word about that is still on the screen. */
+  private readonly archiving = new SingleFlight<boolean>();
 
   markAsFilledOrCancelJob(job: Job, closing: Closing): Promise<boolean> {
-    return this.flight.run(async () => {
+    return this.closing.run(async () => {
       const message = `The job will be marked as ${closing}. You will no longer receive new enquiries.`;
       if (!(await this.isSure(message, closing === 'filled' ? 'Cancel' : 'Don’t cancel'))) return false;
       const reason = await this.askForReason(closing);
@@ -29,7 +31,7 @@ export class CloseJobService {
   }
 
   archive(job: Job): Promise<boolean> {
-    return this.flight.run(
+    return this.archiving.run(
       async () =>
         (await this.isSure('Job will be marked as archived', 'Cancel')) && this.change(job, { action: 'archive' }),
     );
@@ -48,7 +50,7 @@ export class CloseJobService {
 
   private async askForReason(action: Closing): Promise<Change['reason']> {
     const { FulfillCancelReasonsModal } = await import('@components/jobs/fulfill-cancel-reasons-modal.component');
-    const modal = await this.overlays.modal<Change['reason']>({
+    const modal = await this.overlays.modal({
       component: FulfillCancelReasonsModal,
       cssClass: 'fullpage-modal',
       componentProps: { action },

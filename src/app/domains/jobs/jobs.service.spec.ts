@@ -64,7 +64,7 @@ describe('the shared service of posted jobs', () => {
 
   it('reloads the lists after an application that arrived, and only then', async () => {
     const reloaded = vi.fn();
-    jobs.refreshList.subscribe(reloaded);
+    jobs.changes.all$.subscribe(reloaded);
     const body = { message: { to: '1', title: 'Meals', message: 'Hello' } };
     api.post.mockResolvedValueOnce(undefined);
     await expect(jobs.reply('7/8', body)).rejects.toMatchObject({ requestEnded: true });

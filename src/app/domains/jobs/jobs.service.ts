@@ -1,6 +1,6 @@
 import { inject, Service } from '@angular/core';
-import { map, type Observable, Subject } from 'rxjs';
-import { answered, ApiService, type EnumValue, enumValuesDocument } from '@core/api';
+import { map, type Observable } from 'rxjs';
+import { answered, ApiService, type EnumValue, enumValuesDocument, isRequestEnded } from '@core/api';
 import type {
   ConvertJobToPublicInput,
   JobResponseAnswerAttributes,
@@ -11,6 +11,7 @@ import type {
 import { getWeekdayOptions } from '@core/options/option-lists';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { notice } from '@core/overlays/plain-alerts';
+import { Changes } from '@core/util/changes';
 import {
   clientPostedJobsDocument,
   type ClientPostedJobsQuery,
@@ -71,13 +72,10 @@ export class JobsService {
   private readonly api = inject(ApiService);
   private readonly overlays = inject(OverlaysService);
 
-  readonly refreshList = new Subject<void>();
+  /** Jobs of any kind were posted, answered or closed. */
+  readonly changes = new Changes();
 
   readonly weekDaysOptions = getWeekdayOptions().map(({ name: day }) => ({ shortDay: day.slice(0, 3), day }));
-
-  refreshJobList(): void {
-    this.refreshList.next();
-  }
 
   async getClientPostedJobs(
     filters: PostedJobClientFilterOptions[],
@@ -97,9 +95,13 @@ export class JobsService {
 
   async reply(jobId: string | number, body: JobReply): Promise<unknown> {
     const answer = this.api.post<{ data: unknown }>(`${pathOf(jobId)}/posted_job_replies.json`, body, { auth: true });
-    const { data } = await answered(answer);
-    this.refreshJobList();
-    return data;
+    try {
+      return (await this.changes.after(answered(answer))).data;
+    } catch (failure) {
+      // It may be that the job has closed meanwhile.
+      if (!isRequestEnded(failure)) this.changes.tell();
+      throw failure;
+    }
   }
 
   async updatePostedJobStatus(
@@ -107,7 +109,8 @@ export class JobsService {
     attributes: Omit<UpdatePostedJobStatusInput, 'postedJobId'>,
   ): Promise<UpdatePostedJobStatusMutation['updatePostedJobStatus']> {
     const postedJobAction = { postedJobId: id, ...attributes };
-    return (await this.api.gqlMutation(updatePostedJobStatusDocument, { postedJobAction })).updatePostedJobStatus;
+    const answer = this.api.gqlMutation(updatePostedJobStatusDocument, { postedJobAction });
+    return (await this.changes.after(answer)).updatePostedJobStatus;
   }
 
   async getJobMatches(jobId: string | number): Promise<JobShare[]> {
@@ -123,13 +126,14 @@ export class JobsService {
 
   async convertPrivateJobToPublic(input: ConvertJobToPublicInput): Promise<{ id: string } | null> {
     const variables = { convertJobToPublicInput: input };
-    return (await this.api.gqlMutation(convertJobToPublicDocument, variables)).convertJobToPublic?.postedJob ?? null;
+    const answer = this.api.gqlMutation(convertJobToPublicDocument, variables);
+    return (await this.changes.after(answer)).convertJobToPublic?.postedJob ?? null;
   }
 
   async createUpdateRegularOrPrivateJob(input: PostedJobCreateUpdateInput): Promise<{ id: string } | null> {
     const variables = { postedJobCreateUpdateInput: input };
-    const { postedJobCreateUpdate } = await this.api.gqlMutation(postedJobCreateUpdateDocument, variables);
-    return postedJobCreateUpdate?.postedJob ?? null;
+    const answer = this.api.gqlMutation(postedJobCreateUpdateDocument, variables);
+    return (await this.changes.after(answer)).postedJobCreateUpdate?.postedJob ?? null;
   }
 
   generateTitle(job: TitledPostedJob | TitledFlatJob, isPostedJob = false): string {
@@ -150,7 +154,7 @@ export class JobsService {
   async reportJob(jobId: string | number, reason: string): Promise<unknown> {
     const body = { incident: { reason } };
     const answer = this.api.post<{ data: unknown }>(`${pathOf(jobId)}/incidents.json`, body, { auth: true });
-    return (await answered(answer)).data;
+    return (await this.changes.after(answered(answer))).data;
   }
 
   async getRecommendedWorkers(jobId: string | number): Promise<RecommendedWorker[]> {

@@ -21,7 +21,6 @@ export class ReportJobService {
         if (!isRequestEnded(failure)) await this.jobsService.errorHandler('reported');
         return false;
       }
-      this.jobsService.refreshJobList();
       await this.jobsService.successHandler('reported');
       return true;
     });

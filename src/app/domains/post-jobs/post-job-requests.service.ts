@@ -7,6 +7,7 @@ import type {
   SupportActivityCreateDeleteUpdateInput,
 } from '@core/api/schema.generated';
 import { once } from '@core/util/once';
+import { JobsService } from '../jobs/jobs.service';
 import type { JobParticipant } from './post-job-object';
 import {
   clientPostedJobsServiceCategoriesDocument,
@@ -29,6 +30,7 @@ export type CreatedJob = NonNullable<NonNullable<PostedJobCreateUpdateMutation['
 @Service()
 export class PostJobRequests {
   private readonly api = inject(ApiService);
+  private readonly jobsService = inject(JobsService);
   /** The categories are the same for everybody. */
   private readonly categories = {
     daily_living: once(() => this.askForCategories('daily_living')),
@@ -37,10 +39,11 @@ export class PostJobRequests {
 
   /** "new" only works out what the job would look like. */
   async createUpdateRegularOrPrivateJob(input: PostedJobCreateUpdateInput): Promise<CreatedJob | null> {
-    const variables = { postedJobCreateUpdateInput: input };
-    return (
-      (await this.api.gqlMutation(postedJobCreateUpdateDocument, variables)).postedJobCreateUpdate?.postedJob ?? null
-    );
+    const { postedJobCreateUpdate } = await this.api.gqlMutation(postedJobCreateUpdateDocument, {
+      postedJobCreateUpdateInput: input,
+    });
+    if (input.action !== 'new') this.jobsService.changes.tell();
+    return postedJobCreateUpdate?.postedJob ?? null;
   }
 
   async updateSupportActivity(input: SupportActivityCreateDeleteUpdateInput): Promise<SupportActivity | null> {

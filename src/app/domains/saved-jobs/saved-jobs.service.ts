@@ -1,6 +1,6 @@
 import { inject, Service } from '@angular/core';
-import { type Observable, Subject } from 'rxjs';
 import { ApiService } from '@core/api';
+import { Changes } from '@core/util/changes';
 import {
   addSavedJobDocument,
   removeSavedJobDocument,
@@ -15,7 +15,8 @@ export type SavedJob = NonNullable<SavedJobs['nodes'][number]['shortlistResource
 @Service()
 export class SavedJobsService {
   private readonly api = inject(ApiService);
-  private readonly changes = new Subject<void>();
+
+  readonly changes = new Changes<{ jobId: string; isSaved: boolean }>();
 
   /** The first page is asked for with an empty `after`. */
   async getPaginatedSavedJobs(first: number, after = ''): Promise<ShortlistItemsQuery['shortlistItems']> {
@@ -25,21 +26,17 @@ export class SavedJobsService {
   /** Whether the job is saved now. */
   async saveJob(postedJobId: string): Promise<boolean> {
     const { addSavedJob } = await this.api.gqlMutation(addSavedJobDocument, { postedJobId });
-    return !!addSavedJob?.shortlist?.id;
+    return this.telling(postedJobId, true, !!addSavedJob?.shortlist?.id);
   }
 
   /** Whether the job isn't saved any more. */
   async unsaveJob(postedJobId: string): Promise<boolean> {
     const { removeSavedJob } = await this.api.gqlMutation(removeSavedJobDocument, { postedJobId });
-    return !!removeSavedJob?.shortlist?.id;
+    return this.telling(postedJobId, false, !!removeSavedJob?.shortlist?.id);
   }
 
-  /** Whoever saved or unsaved a job says so, for the lists that are open. */
-  notifyJobSavedStateChanged(): void {
-    this.changes.next();
-  }
-
-  onJobSavedStateUpdated(): Observable<void> {
-    return this.changes.asObservable();
+  private telling(jobId: string, isSaved: boolean, hasChanged: boolean): boolean {
+    if (hasChanged) this.changes.tell({ jobId, isSaved });
+    return hasChanged;
   }
 }

@@ -2,7 +2,6 @@ import { inject, Service } from '@angular/core';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { actionFailed } from '@core/overlays/texts';
 import { SingleFlight } from '@core/util/single-flight';
-import { ProfileSearchService } from '../workers/profile-search.service';
 import { ShortlistService } from './shortlist.service';
 
 /** What a press on a worker's bookmark does, wherever it stands: every open list shows the new state. */
@@ -10,26 +9,20 @@ import { ShortlistService } from './shortlist.service';
 export class ShortlistingService {
   private readonly overlays = inject(OverlaysService);
   private readonly shortlistService = inject(ShortlistService);
-  private readonly profileSearchService = inject(ProfileSearchService);
   private readonly flight = new SingleFlight();
 
   add(shortlistProfileId: string, mechanism: string | null = null): Promise<void> {
-    return this.change(shortlistProfileId, () =>
-      this.shortlistService.createShortlist({ shortlistProfileId, mechanism }),
-    );
+    return this.change(() => this.shortlistService.createShortlist({ shortlistProfileId, mechanism }));
   }
 
   remove(shortlistProfileId: string): Promise<void> {
-    return this.change(shortlistProfileId, () => this.shortlistService.deleteShortlist({ shortlistProfileId }));
+    return this.change(() => this.shortlistService.deleteShortlist({ shortlistProfileId }));
   }
 
-  private change(id: string, send: () => ReturnType<ShortlistService['createShortlist']>): Promise<void> {
+  private change(send: () => ReturnType<ShortlistService['createShortlist']>): Promise<void> {
     return this.flight.run(async () => {
       try {
-        const shortlist = await this.overlays.busy('Loading...', send);
-        if (!shortlist) return;
-        const isShortlisted = !!shortlist.profile?.clientFields?.shortlisted;
-        this.profileSearchService.shortlistWorkerSource$ = { id, isShortlisted };
+        await this.overlays.busy('Loading...', send);
       } catch (failure) {
         await this.overlays.tellFailure(failure, actionFailed);
       }

@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { NavController } from '@ionic/angular/nav-controller';
-import { BehaviorSubject, firstValueFrom, of, throwError } from 'rxjs';
+import { BehaviorSubject, of, throwError } from 'rxjs';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { ApiService } from '@core/api';
 import { AuthService } from '@core/session';
@@ -73,13 +73,6 @@ it('sends a restricted client away, and still tells the screen', async () => {
   await expect(service.searchWorkers(null)).rejects.toBe(errors);
   await expect(service.searchByName('Ana', null)).rejects.toBe(errors);
   expect(navController.navigateRoot.mock.calls).toEqual([['/'], ['/']]);
-});
-
-it('tells of the shortlist only those who listen at that moment', async () => {
-  service.shortlistWorkerSource$ = { id: '1', isShortlisted: true };
-  const heard = firstValueFrom(service.shortlistWorker$);
-  service.shortlistWorkerSource$ = { id: '2', isShortlisted: false };
-  expect(await heard).toEqual({ id: '2', isShortlisted: false });
 });
 
 it('knows services by the value that a search for them carries', async () => {

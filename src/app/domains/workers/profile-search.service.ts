@@ -1,6 +1,6 @@
 import { inject, Service, signal } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
-import { catchError, defaultIfEmpty, firstValueFrom, map, type Observable, of, Subject } from 'rxjs';
+import { catchError, defaultIfEmpty, firstValueFrom, map, type Observable, of } from 'rxjs';
 import { answered, ApiService, GraphQlErrorCode, hasGraphQlErrorCode } from '@core/api';
 import { getStateNameMap } from '@core/options/option-lists';
 import { forgetAtSignOut } from '@core/session';
@@ -68,12 +68,6 @@ export interface WorkerSearchFilterChanges {
   advanced?: Record<string, string[]> | null;
 }
 
-export interface ShortlistChange {
-  /** Of the profile, not of the worker's account. */
-  id: string;
-  isShortlisted: boolean;
-}
-
 /** A kind of support that workers of one category offer. */
 export interface SupportService {
   /** What a search for the service carries. */
@@ -99,12 +93,8 @@ export type OwnSections = NonNullable<WorkerProfileSectionVisibilityQuery['worke
 export class ProfileSearchService {
   private readonly api = inject(ApiService);
   private readonly navController = inject(NavController);
-  private readonly shortlistChanges = new Subject<ShortlistChange>();
   /** Its lists may also be changed in place. */
   private readonly filters = signal(freshFilters(), { equal: () => false });
-
-  /** What happens to the shortlist from now on, so that every open list shows the same. */
-  readonly shortlistWorker$ = this.shortlistChanges.asObservable();
 
   constructor() {
     forgetAtSignOut(() => this.filters.set(freshFilters()));
@@ -120,10 +110,6 @@ export class ProfileSearchService {
     if (suburb) filters.suburb = { ...filters.suburb, ...suburb };
     if (advanced) filters.advanced = { ...filters.advanced, ...advanced };
     this.filters.set(filters);
-  }
-
-  set shortlistWorkerSource$(change: ShortlistChange) {
-    this.shortlistChanges.next(change);
   }
 
   async getCarerNameByIdOrPermalink(id: string): Promise<NonNullable<CarerNameQuery['workerProfile']>['user']> {

@@ -1,5 +1,4 @@
 import { Component, inject, input } from '@angular/core';
-import { JobsService } from '@domains/jobs/jobs.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { actionFailed } from '@core/overlays/texts';
@@ -21,7 +20,6 @@ import { LastMinuteDialogComponent } from '../pieces/last-minute-dialog.componen
 })
 export class CancelJobComponent {
   private readonly flexJobsService = inject(FlexJobsService);
-  private readonly jobsService = inject(JobsService);
   private readonly overlays = inject(OverlaysService);
   private readonly closeModal = injectCloseOwnModal();
   private readonly flight = new SingleFlight();
@@ -35,7 +33,6 @@ export class CancelJobComponent {
       try {
         const answer = await this.overlays.busy('Loading...', () => this.flexJobsService.flexJobClientAction(request));
         if (!answer) return await this.overlays.tellFailure(undefined, actionFailed);
-        this.jobsService.refreshJobList();
         await this.closeModal(true);
       } catch (failure) {
         await this.closeModal(true);

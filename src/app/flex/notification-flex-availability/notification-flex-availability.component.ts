@@ -1,38 +1,14 @@
 import { Component } from '@angular/core';
-import { injectCloseOwnModal } from '@core/overlays/own-modal';
-import { IonButton } from '@ionic/angular/ion-button';
-import { IonButtons } from '@ionic/angular/ion-buttons';
-import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { HowItWorksComponent } from '@shared/how-it-works/how-it-works.component';
-import { IonIcon } from '@shared/icons/icon.component';
 import { CancellationPolicyComponent } from '../pieces/cancellation-policy.component';
+import { DialogFrameComponent } from '@shared/dialog-frame/dialog-frame.component';
 
 /** Introduces Last Minute jobs to workers. */
 @Component({
   selector: 'app-notification-flex-availability',
-  imports: [
-    CancellationPolicyComponent,
-    HowItWorksComponent,
-    IonButton,
-    IonButtons,
-    IonContent,
-    IonHeader,
-    IonIcon,
-    IonToolbar,
-  ],
+  imports: [DialogFrameComponent, CancellationPolicyComponent, HowItWorksComponent],
   template: `
-    <ion-header>
-      <ion-toolbar>
-        <ion-buttons slot="end">
-          <ion-button aria-label="close" (click)="close()"
-            ><ion-icon slot="icon-only" name="zv-close" aria-hidden="true"
-          /></ion-button>
-        </ion-buttons>
-      </ion-toolbar>
-    </ion-header>
-    <ion-content class="ion-padding">
+    <app-dialog-frame>
       <div class="hero">
         <img class="logo" src="assets/img/zelvo/zelvo-last-minute-logo.png" alt="zelvo last minute" />
         <h1>Introducing Zelvo Last Minute</h1>
@@ -41,14 +17,12 @@ import { CancellationPolicyComponent } from '../pieces/cancellation-policy.compo
       </div>
       <zelvo-how-it-works class="path" [items]="points" />
       <app-cancellation-policy buttonColor="purple-400" />
-    </ion-content>
+    </app-dialog-frame>
   `,
   styleUrl: '../info/last-minute-introduction.scss',
   styles: ':host { display: contents; }',
 })
 export class NotificationFlexAvailabilityComponent {
-  protected readonly close = injectCloseOwnModal();
-
   protected readonly points = [
     { icon: 'zv-clipboard-line', label: 'Clients near you post jobs to start in the next 4-48 hours' },
     { icon: 'zv-bell-line', label: 'If you are set as ‘Available’, you’ll be immediately notified' },

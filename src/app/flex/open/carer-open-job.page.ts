@@ -217,7 +217,6 @@ export class CarerOpenJobPage extends BasePage {
         await this.overlays.busy('Loading...', async () => {
           if (!(await this.flexJobsService.flexJobWorkerAction(request)))
             throw new Error('The back end gave no answer');
-          this.jobsService.refreshJobList();
           this.showOfferBlock.set(false);
           await this.getJobDetails();
         });

@@ -66,7 +66,7 @@ export class AvailabilityPage {
       const availibilityData = this.availability();
       if (!availibilityData) return;
       const deletions: Promise<void>[] = [];
-      const modal = await this.overlays.modal<boolean>({
+      const modal = await this.overlays.modal({
         component: AvailibilityDaysTimesModal,
         cssClass: 'fullpage-modal',
         componentProps: { availibilityData, deletions },

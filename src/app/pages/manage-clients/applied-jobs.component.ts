@@ -59,7 +59,7 @@ export class AppliedJobsComponent extends JobRequestsPage {
     void this.requests.open();
     // Whoever applies for another job finds it here.
     inject(JobsService)
-      .refreshList.pipe(takeUntilDestroyed())
+      .changes.all$.pipe(takeUntilDestroyed())
       .subscribe(() => void this.requests.catchUp());
   }
 

@@ -114,7 +114,7 @@ export class WorkersApplicationComponent {
         this.requests.patch(expressionOfInterestUuid, modifiedExpressionOfInterestProperties),
       );
     // Whoever is shortlisted here or on another screen is so on all of their cards.
-    this.profileSearchService.shortlistWorker$
+    this.shortlistService.changes.all$
       .pipe(takeUntilDestroyed())
       .subscribe(({ id, isShortlisted }) => this.showShortlisted(id, isShortlisted));
   }
@@ -166,7 +166,6 @@ export class WorkersApplicationComponent {
           await this.overlays.alert(notice('Error', texts.failed));
           return;
         }
-        this.profileSearchService.shortlistWorkerSource$ = { id: shortlistProfileId, isShortlisted: isWanted };
         await this.overlays.alert(notice(`${user?.displayName} ${texts.done}`));
       } catch (failure) {
         await this.overlays.tellFailure(failure);

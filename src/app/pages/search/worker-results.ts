@@ -4,11 +4,8 @@ import { OverlaysService } from '@core/overlays/overlays.service';
 import { connectionPage, PagedList } from '@core/lists/paged-list';
 import { SoftBanService } from '@core/soft-ban/soft-ban.service';
 import { Latest } from '@core/util/latest';
-import {
-  type FoundWorker,
-  type NamedWorkerConnection,
-  ProfileSearchService,
-} from '@domains/workers/profile-search.service';
+import { ShortlistService } from '@domains/shortlist/shortlist.service';
+import type { FoundWorker, NamedWorkerConnection } from '@domains/workers/profile-search.service';
 import { NavController } from '@ionic/angular/nav-controller';
 import { filter } from 'rxjs';
 
@@ -35,8 +32,8 @@ export class WorkerResults {
     ({ list: this.list, total: this.total, loading: this.loading, isEmpty: this.isEmpty } = this.pages);
 
     const navController = inject(NavController);
-    inject(ProfileSearchService)
-      .shortlistWorker$.pipe(takeUntilDestroyed())
+    inject(ShortlistService)
+      .changes.all$.pipe(takeUntilDestroyed())
       .subscribe(({ id, isShortlisted }) => this.pages.patch(id, { clientFields: { shortlisted: isShortlisted } }));
     inject(SoftBanService)
       .isSoftBanActive$.pipe(filter(Boolean), takeUntilDestroyed())

@@ -1,4 +1,4 @@
-import { Component, input } from '@angular/core';
+import { Component, computed, input } from '@angular/core';
 import type { ConfirmationPopoverProps } from '@core/overlays/base-page';
 import { ButtonComponent } from '../button/button.component';
 import { HeadingComponent } from '../heading/heading.component';
@@ -9,7 +9,7 @@ import { HeadingComponent } from '../heading/heading.component';
   imports: [ButtonComponent, HeadingComponent],
   template: `
     @let question = props();
-    <section>
+    <section [class.success]="isDone()">
       <zelvo-heading
         color="purple-500"
         headingStyle="h2"
@@ -33,4 +33,7 @@ import { HeadingComponent } from '../heading/heading.component';
 })
 export class ConfirmationPopoverComponent {
   readonly props = input.required<ConfirmationPopoverProps>();
+
+  /** There is nothing to ask any more. */
+  protected readonly isDone = computed(() => this.props().header.text.startsWith('Success'));
 }

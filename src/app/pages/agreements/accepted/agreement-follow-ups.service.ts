@@ -46,7 +46,6 @@ export class AgreementFollowUpsService {
     const change = { action: 'fulfil' as const, message: message ?? null, agreementId: message ? id : null };
     try {
       await this.overlays.busy('Loading...', () => this.jobsService.updatePostedJobStatus(job, change));
-      this.jobsService.refreshJobList();
     } catch (failure) {
       await this.overlays.tellFailure(failure, actionFailed);
     }

@@ -52,7 +52,7 @@ beforeEach(() => {
           groupChatReadInfoRead: () => of(true),
         },
       },
-      { provide: JobsService, useValue: { updatePostedJobStatus, refreshJobList: () => {} } },
+      { provide: JobsService, useValue: { updatePostedJobStatus } },
       { provide: NavController, useValue: { pop: async () => log.push('back') } },
       {
         provide: SchedulingService,

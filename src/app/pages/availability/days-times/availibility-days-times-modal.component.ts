@@ -5,18 +5,12 @@ import { fromTwentyFourHours, toTwentyFourHours } from '@core/dates';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { actionFailed } from '@core/overlays/texts';
-import { IonButtons } from '@ionic/angular/ion-buttons';
-import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { IonTitle } from '@ionic/angular/ion-title';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { ButtonComponent } from '@shared/button/button.component';
 import { HeadingComponent } from '@shared/heading/heading.component';
-import { ModalBackComponent } from '@shared/modal-back/modal-back.component';
 import { injectSubmitStep } from '@shared/step-frame/submit-step';
 import { checkWeek, dayForm, type WeekForm, type WeekTime } from '@shared/week-times/week-times';
 import { type RemovedTime, WeekTimesComponent } from '@shared/week-times/week-times.component';
+import { DialogFrameComponent } from '@shared/dialog-frame/dialog-frame.component';
 
 const sent = ({ id = null, startTime, endTime }: WeekTime) => ({
   id,
@@ -27,24 +21,13 @@ const sent = ({ id = null, startTime, endTime }: WeekTime) => ({
 /** The days and hours of a worker. Closes with true when they were saved. */
 @Component({
   selector: 'app-availibility-days-times-modal',
-  imports: [
-    ButtonComponent,
-    HeadingComponent,
-    IonButtons,
-    IonContent,
-    IonFooter,
-    IonHeader,
-    IonTitle,
-    IonToolbar,
-    ModalBackComponent,
-    WeekTimesComponent,
-  ],
+  imports: [DialogFrameComponent, ButtonComponent, HeadingComponent, WeekTimesComponent],
   templateUrl: './availibility-days-times-modal.component.html',
 })
 export class AvailibilityDaysTimesModal {
   private readonly availabilityService = inject(AvailabilityService);
   private readonly overlays = inject(OverlaysService);
-  private readonly closeModal = injectCloseOwnModal();
+  readonly closeModal = injectCloseOwnModal<true>();
   private readonly submitStep = injectSubmitStep();
   private readonly options = this.availabilityService.availableDaysHoursOptions;
 

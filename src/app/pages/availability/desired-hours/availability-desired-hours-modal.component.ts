@@ -4,42 +4,24 @@ import { AvailabilityService } from '@domains/availability/availability.service'
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { actionFailed } from '@core/overlays/texts';
-import { IonButtons } from '@ionic/angular/ion-buttons';
-import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { IonTitle } from '@ionic/angular/ion-title';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { ButtonComponent } from '@shared/button/button.component';
 import { InputComponent } from '@shared/input/input.component';
-import { ModalBackComponent } from '@shared/modal-back/modal-back.component';
 import { NumericInputComponent } from '@shared/numeric-input/numeric-input.component';
 import { injectSubmitStep } from '@shared/step-frame/submit-step';
+import { DialogFrameComponent } from '@shared/dialog-frame/dialog-frame.component';
 
 const hoursOfAWeek = 168;
 
 /** How much a worker would like to work. Closes with true when the goal was saved. */
 @Component({
   selector: 'app-availability-desired-hours-modal',
-  imports: [
-    ButtonComponent,
-    InputComponent,
-    IonButtons,
-    IonContent,
-    IonFooter,
-    IonHeader,
-    IonTitle,
-    IonToolbar,
-    ModalBackComponent,
-    NumericInputComponent,
-    ReactiveFormsModule,
-  ],
+  imports: [DialogFrameComponent, ButtonComponent, InputComponent, NumericInputComponent, ReactiveFormsModule],
   templateUrl: './availability-desired-hours-modal.component.html',
 })
 export class AvailabilityDesiredHoursModalComponent implements OnInit {
   private readonly availabilityService = inject(AvailabilityService);
   private readonly overlays = inject(OverlaysService);
-  private readonly closeModal = injectCloseOwnModal();
+  readonly closeModal = injectCloseOwnModal<true>();
   private readonly submitStep = injectSubmitStep();
 
   readonly desiredHours = input<number | null>();

@@ -17,14 +17,12 @@ import { WorkerFlexJobListItemComponent } from '@components/jobs/worker-flex-job
 import { WorkerRegularJobListItemComponent } from '@components/jobs/worker-regular-job-list-item.component';
 import type { RefresherCustomEvent } from '@ionic/angular';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonLabel } from '@ionic/angular/ion-label';
 import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
 import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
 import { IonSegment } from '@ionic/angular/ion-segment';
 import { IonSegmentButton } from '@ionic/angular/ion-segment-button';
-import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { NavController } from '@ionic/angular/nav-controller';
 import type { Suburb } from '@shared/auto-complete/auto-complete.service';
@@ -41,6 +39,7 @@ import { AvailabilityTileComponent } from './availability-tile.component';
 import { JobFilterAlertButtonComponent } from './job-filter-alert-button.component';
 import { defaultFilters, isEveryFilterClear, type JobSearchCriteria, type ListMode } from './job-filter-set';
 import { SavedJobsTabComponent } from './saved-jobs-tab.component';
+import { PageHeaderComponent } from '@shared/page-header/page-header.component';
 
 type Job = WorkersPostedJobs['nodes'][number];
 
@@ -56,13 +55,13 @@ const pageSize = 20;
 @Component({
   selector: 'app-carer-jobs',
   imports: [
+    PageHeaderComponent,
     AvailabilityTileComponent,
     ButtonComponent,
     CleanSlateComponent,
     HeadingComponent,
     InfiniteScrollMigratedComponent,
     IonContent,
-    IonHeader,
     IonIcon,
     IonLabel,
     IonProgressBar,
@@ -70,7 +69,6 @@ const pageSize = 20;
     IonRefresherContent,
     IonSegment,
     IonSegmentButton,
-    IonTitle,
     IonToolbar,
     JobFilterAlertButtonComponent,
     SavedJobsTabComponent,
@@ -127,14 +125,18 @@ export class CarerJobsPage {
   protected readonly list = computed(() => this.found() ?? this.savedJobs);
 
   constructor() {
-    merge(this.jobsService.refreshList, this.savedJobsService.onJobSavedStateUpdated())
+    this.savedJobsService.changes.all$
+      .pipe(takeUntilDestroyed())
+      .subscribe(({ jobId, isSaved }) => this.markSaved(jobId, isSaved));
+    merge(this.jobsService.changes.all$, this.savedJobsService.changes.all$)
       .pipe(debounceTime(0), takeUntilDestroyed())
-      .subscribe(() => void this.telling(this.list().renew()));
+      .subscribe(() => void this.list().catchUp());
   }
 
   ionViewWillEnter(): void {
     const isAsked = this.readNavigationState();
     if (isAsked || !this.place.isKept()) void this.setFilter(this.navigationPassedFlexFilterId ?? 'current');
+    else void this.list().catchUp();
     void this.telling(this.getJobAlertsAvailability());
     void this.getServicesList();
   }
@@ -193,7 +195,7 @@ export class CarerJobsPage {
   protected showSearchFilters(): Promise<void> {
     return this.asking.run(async () => {
       const { JobsSearchPage } = await import('./jobs-search.page');
-      const modal = await this.overlays.modal<JobSearchCriteria>({
+      const modal = await this.overlays.modal({
         component: JobsSearchPage,
         cssClass: 'fullpage-modal',
         componentProps: {
@@ -215,7 +217,6 @@ export class CarerJobsPage {
     return this.changing(job, async () => {
       if (job.workerFields?.isSaved) return this.unsaveJob(job);
       if (!(await this.savedJobsService.saveJob(job.id))) return;
-      this.markSaved(job, true);
       this.trackClick(JobsAnalyticsTargets.jobSaved);
       await this.overlays.alert(notice('Added to saved jobs'));
     });
@@ -229,7 +230,7 @@ export class CarerJobsPage {
         no: 'CANCEL',
         yes: 'UNSAVE',
       });
-      if (isSure) await this.changing(job, () => this.unsaveJob(job, true));
+      if (isSure) await this.changing(job, () => this.unsaveJob(job));
     });
   }
 
@@ -242,18 +243,14 @@ export class CarerJobsPage {
     );
   }
 
-  private async unsaveJob(job: Pick<Job, 'id'>, dropsCard = false): Promise<void> {
-    if (!(await this.savedJobsService.unsaveJob(job.id))) return;
-    if (dropsCard) {
-      this.savedJobs.remove(job.id);
-      this.jobsService.refreshJobList();
-    }
-    this.markSaved(job, false);
+  private async unsaveJob({ id }: Pick<Job, 'id'>): Promise<void> {
+    if (!(await this.savedJobsService.unsaveJob(id))) return;
     this.trackClick(JobsAnalyticsTargets.jobUnsaved);
     await this.overlays.alert(notice('Removed from saved jobs'));
   }
 
-  private markSaved({ id }: Pick<Job, 'id'>, isSaved: boolean): void {
+  private markSaved(id: string, isSaved: boolean): void {
+    if (!isSaved) this.savedJobs.remove(id);
     for (const list of Object.values(this.jobs)) {
       const workerFields = list.list().find(job => job.id === id)?.workerFields;
       if (workerFields) list.patch(id, { workerFields: { ...workerFields, isSaved } });

@@ -7,36 +7,24 @@ import {
   getWeeklyHourOptions,
 } from '@core/options/option-lists';
 import { injectCloseOwnModal } from '@core/overlays/own-modal';
-import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonCheckbox } from '@ionic/angular/ion-checkbox';
-import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { IonTitle } from '@ionic/angular/ion-title';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { ButtonComponent } from '@shared/button/button.component';
 import { CheckboxGroupComponent } from '@shared/checkbox-group/checkbox-group.component';
-import { ModalBackComponent } from '@shared/modal-back/modal-back.component';
 import { RadioGroupComponent } from '@shared/radio-group/radio-group.component';
 import type { ServiceDefinition } from '@shared/worker-services/service-definitions';
 import { WorkerServicesComponent } from '@shared/worker-services/worker-services.component';
 import { defaultFilters, type JobFilterSet, type JobSearchCriteria } from './job-filter-set';
+import { DialogFrameComponent } from '@shared/dialog-frame/dialog-frame.component';
 
 /** Narrows a worker's job search. Closes with the new criteria, or with nothing. */
 @Component({
   selector: 'app-jobs-search',
   imports: [
+    DialogFrameComponent,
     ButtonComponent,
     CheckboxGroupComponent,
     FormsModule,
-    IonButtons,
     IonCheckbox,
-    IonContent,
-    IonFooter,
-    IonHeader,
-    IonTitle,
-    IonToolbar,
-    ModalBackComponent,
     RadioGroupComponent,
     WorkerServicesComponent,
   ],
@@ -44,7 +32,7 @@ import { defaultFilters, type JobFilterSet, type JobSearchCriteria } from './job
   styleUrl: './jobs-search.page.scss',
 })
 export class JobsSearchPage implements OnInit {
-  private readonly closeModal = injectCloseOwnModal();
+  readonly closeModal = injectCloseOwnModal<JobSearchCriteria>();
 
   readonly currentFilters = input<JobFilterSet>();
   readonly defaultFilters = input(defaultFilters());

@@ -16,20 +16,19 @@ import { PrivateJobListItemComponent } from '@components/jobs/private-job-list-i
 import type { RefresherCustomEvent } from '@ionic/angular';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonLabel } from '@ionic/angular/ion-label';
 import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
 import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
 import { IonSegment } from '@ionic/angular/ion-segment';
 import { IonSegmentButton } from '@ionic/angular/ion-segment-button';
-import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { ButtonComponent } from '@shared/button/button.component';
 import { CleanSlateComponent } from '@shared/clean-slate/clean-slate.component';
 import { InfiniteScrollMigratedComponent } from '@shared/infinite-scroll/infinite-scroll-migrated.component';
 import { filter } from 'rxjs';
 import { injectPlaceInList } from '../place-in-list';
+import { PageHeaderComponent } from '@shared/page-header/page-header.component';
 
 type Segment = 'draft' | 'active' | 'archive';
 
@@ -49,6 +48,7 @@ const clickTargets: Partial<Record<Segment, string>> = {
 @Component({
   selector: 'app-consumer-jobs',
   imports: [
+    PageHeaderComponent,
     ButtonComponent,
     CleanSlateComponent,
     ClientFlexJobListItemComponent,
@@ -57,14 +57,12 @@ const clickTargets: Partial<Record<Segment, string>> = {
     InfiniteScrollMigratedComponent,
     IonButtons,
     IonContent,
-    IonHeader,
     IonLabel,
     IonProgressBar,
     IonRefresher,
     IonRefresherContent,
     IonSegment,
     IonSegmentButton,
-    IonTitle,
     IonToolbar,
     PrivateJobListItemComponent,
   ],
@@ -80,6 +78,8 @@ export class ConsumerJobsPage {
   private readonly opening = new SingleFlight();
   private readonly content = viewChild.required(IonContent);
   private isShown = false;
+  /** Drafts that arrive late don't take the client away from a segment that they have opened meanwhile. */
+  private hasChosen = false;
 
   protected readonly drafts = new PagedList<ListedUserDraft>(() => this.getDrafts());
   private readonly jobs = {
@@ -98,7 +98,7 @@ export class ConsumerJobsPage {
   protected readonly list = computed(() => this.posted() ?? this.drafts);
 
   constructor() {
-    this.jobsService.refreshList.pipe(takeUntilDestroyed()).subscribe(() => void this.renew());
+    this.jobsService.changes.all$.pipe(takeUntilDestroyed()).subscribe(() => void this.catchUp());
     inject(Router)
       .events.pipe(
         filter(event => event instanceof NavigationEnd && addresses.includes(event.urlAfterRedirects.split('?')[0]!)),
@@ -109,7 +109,7 @@ export class ConsumerJobsPage {
   }
 
   ionViewWillEnter(): void {
-    void (this.place.isKept() ? this.renew() : this.enter());
+    void (this.place.isKept() ? this.catchUp() : this.enter());
   }
 
   ionViewDidEnter(): void {
@@ -122,6 +122,9 @@ export class ConsumerJobsPage {
   }
 
   protected choose(segment: Segment): void {
+    // The kit reports what the page sets, too.
+    if (segment === this.selectedFilterTab()) return;
+    this.hasChosen = true;
     void this.setFilter(segment);
     const object_target = clickTargets[segment];
     if (object_target) this.analytics.clicked({ object_type: 'Link', object_target });
@@ -150,8 +153,9 @@ export class ConsumerJobsPage {
   }
 
   private async enter(): Promise<void> {
+    this.hasChosen = false;
     await this.telling(this.drafts.load());
-    await this.setFilter(this.regularFilter()[0]!.id);
+    if (!this.hasChosen) await this.setFilter(this.regularFilter()[0]!.id);
   }
 
   private async setFilter(segment: Segment): Promise<void> {
@@ -161,8 +165,8 @@ export class ConsumerJobsPage {
   }
 
   /** Keeps the client's place in the list. */
-  private async renew(): Promise<void> {
-    await Promise.all([this.telling(this.drafts.load()), this.telling(this.posted()?.renew())]);
+  private async catchUp(): Promise<void> {
+    await Promise.all([this.drafts.catchUp(), this.posted()?.catchUp()]);
     await this.leaveEmptyDrafts();
   }
 

@@ -4,42 +4,18 @@ import { ConsumerAccountService } from '@domains/client-account/consumer-account
 import { brandImage } from '@core/config/app-config';
 import { BasePage } from '@core/overlays/base-page';
 import { actionFailed } from '@core/overlays/texts';
-import { IonButton } from '@ionic/angular/ion-button';
-import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { IonTitle } from '@ionic/angular/ion-title';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { NavController } from '@ionic/angular/nav-controller';
 import { ButtonComponent } from '@shared/button/button.component';
 import { HeadingComponent } from '@shared/heading/heading.component';
-import { IonIcon } from '@shared/icons/icon.component';
+import { PageHeaderComponent } from '@shared/page-header/page-header.component';
 
 /** Tells a client that workers near them can see their new job. */
 @Component({
   selector: 'app-job-posted-page',
-  imports: [
-    ButtonComponent,
-    HeadingComponent,
-    IonButton,
-    IonButtons,
-    IonContent,
-    IonHeader,
-    IonIcon,
-    IonTitle,
-    IonToolbar,
-  ],
+  imports: [PageHeaderComponent, ButtonComponent, HeadingComponent, IonContent],
   template: `
-    <ion-header>
-      <ion-toolbar>
-        <ion-buttons slot="start">
-          <ion-button aria-label="back" (click)="goBack()"
-            ><ion-icon slot="icon-only" name="zv-arrow-ios-backward" aria-hidden="true"
-          /></ion-button>
-        </ion-buttons>
-        <ion-title>{{ displayName() }}</ion-title>
-      </ion-toolbar>
-    </ion-header>
+    <app-page-header [title]="displayName()" [leave]="leave" />
     <ion-content class="ion-padding">
       <div class="column">
         <img alt="paper plane" aria-hidden="true" [src]="picture" />
@@ -72,13 +48,11 @@ export class JobPostedPage extends BasePage {
   /** Of the person who receives the support. */
   protected readonly displayName = signal('');
 
-  constructor() {
-    super('JobPostedPage');
-    void this.getParticipant();
-  }
+  protected readonly leave = () => this.navController.back();
 
-  protected goBack(): void {
-    this.navController.back();
+  constructor() {
+    super();
+    void this.getParticipant();
   }
 
   protected openJob(queryParams?: { tab: string }): void {

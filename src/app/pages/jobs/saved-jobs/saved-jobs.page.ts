@@ -1,6 +1,5 @@
 import { Component, inject, viewChild } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { JobsService } from '@domains/jobs/jobs.service';
 import { type SavedJob, SavedJobsService } from '@domains/saved-jobs/saved-jobs.service';
 import { BasePage } from '@core/overlays/base-page';
 import { UtilityService } from '@core/overlays/utility.service';
@@ -31,7 +30,6 @@ import { debounceTime, Subject } from 'rxjs';
 })
 export class SavedJobsPage extends BasePage {
   private readonly savedJobsService = inject(SavedJobsService);
-  private readonly jobsService = inject(JobsService);
   private readonly utilityService = inject(UtilityService);
   private readonly navController = inject(NavController);
   private readonly analytics = inject(AnalyticsService);
@@ -44,17 +42,15 @@ export class SavedJobsPage extends BasePage {
   });
 
   constructor() {
-    super('SavedJobsPage');
+    super();
     void this.savedJobs
       .refresh()
       .then(() => this.analytics.page('saved_jobs', {}, AnalyticsServicesNameEnum.SEGMENT_SERVICE));
-    this.savedJobsService
-      .onJobSavedStateUpdated()
-      .pipe(takeUntilDestroyed())
-      .subscribe(() => {
-        void this.savedJobs.refresh();
-        this.scrollOnReenter = true;
-      });
+    this.savedJobsService.changes.all$.pipe(takeUntilDestroyed()).subscribe(({ jobId, isSaved }) => {
+      if (!isSaved) return this.savedJobs.remove(this.savedJobs.list().find(({ id }) => id === jobId)?.uuid);
+      void this.savedJobs.refresh();
+      this.scrollOnReenter = true;
+    });
     this.unsaved.pipe(debounceTime(50), takeUntilDestroyed()).subscribe(job => void this.unsaveJobHandler(job));
   }
 
@@ -96,8 +92,6 @@ export class SavedJobsPage extends BasePage {
       const properties = { path_name: 'saved_jobs', posted_job_uuid: uuid };
       this.analytics.track('public_job_unsaved', properties, AnalyticsServicesNameEnum.SEGMENT_SERVICE);
       if (!isUnsaved) return;
-      this.savedJobs.remove(uuid);
-      this.jobsService.refreshJobList();
       await this.utilityService.successToast('Removed from saved jobs', true);
     } catch (failure) {
       await this.overlays.tellFailure(failure);

@@ -1,38 +1,33 @@
 import { Component, computed, inject, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
-import { describeFailure } from '@core/api';
 import { injectContact } from '@domains/chat/contact';
 import { asWritten, dateText, daysRemaining, onDevice } from '@core/dates';
 import { CloseJobService, type Closing } from '@domains/jobs/close-job.service';
-import { injectJobMatches } from '@domains/jobs/job-matches';
 import { groupSessions } from '@domains/jobs/job-sessions';
 import { isOngoing } from '@domains/jobs/job-words';
 import { type JobShare, JobsService, type PostedJob, type RecommendedWorker } from '@domains/jobs/jobs.service';
 import { BasePage } from '@core/overlays/base-page';
+import { ShownRecord } from '@core/lists/shown-record';
 import { LoaderService } from '@core/overlays/loader.service';
 import { AnalyticsService, AnalyticsServicesNameEnum } from '@core/services/analytics/analytics.service';
 import { EventTrackingEnum } from '@core/services/analytics/event-tracking-enum';
-import { Latest } from '@core/util/latest';
 import { VIEW_PROFILE_CLICK_TARGETS } from '@domains/workers/view-profile-click-targets';
 import { JobDisplayServicesTileComponent } from '@components/jobs/job-display-services-tile.component';
 import { JobParticipantComponent } from '@components/jobs/job-participant.component';
 import { JobPropertiesComponent } from '@components/jobs/job-properties.component';
 import { JobSessionTimeSlotsComponent } from '@components/jobs/job-session-time-slots.component';
 import { JobSharedWithNamesComponent } from '@components/jobs/job-shared-with-names.component';
-import { JobStatusColorPipe } from '@components/jobs/job-status-color.pipe';
 import { JobTotalsComponent } from '@components/jobs/job-totals.component';
 import { RecommendedWorkerComponent } from '@components/jobs/recommended-worker.component';
-import { IonBackButton } from '@ionic/angular/ion-back-button';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonChip } from '@ionic/angular/ion-chip';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonLabel } from '@ionic/angular/ion-label';
 import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
 import { IonSegment } from '@ionic/angular/ion-segment';
 import { IonSegmentButton } from '@ionic/angular/ion-segment-button';
-import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { NavController } from '@ionic/angular/nav-controller';
 import { BannerComponent } from '@shared/banner/banner.component';
@@ -42,6 +37,9 @@ import { DateTextPipe } from '@shared/date-text/date-text.pipe';
 import { HeadingComponent } from '@shared/heading/heading.component';
 import { IonIcon } from '@shared/icons/icon.component';
 import { TitleCasePipe } from '@shared/words/title-case.pipe';
+import { PageHeaderComponent } from '@shared/page-header/page-header.component';
+import { NotLoadedComponent } from '@shared/not-loaded/not-loaded.component';
+import { ClientJobStatusComponent } from '@components/jobs/client-job-status.component';
 
 const allowedTabs = ['job-details', 'recommended-workers'] as const;
 type Tab = (typeof allowedTabs)[number];
@@ -52,30 +50,29 @@ const { SEGMENT_SERVICE } = AnalyticsServicesNameEnum;
 @Component({
   selector: 'app-consumer-jobs-view',
   imports: [
+    ClientJobStatusComponent,
+    NotLoadedComponent,
+    PageHeaderComponent,
     BannerComponent,
     ButtonComponent,
     CleanSlateComponent,
     DateTextPipe,
     HeadingComponent,
-    IonBackButton,
     IonButton,
     IonButtons,
     IonChip,
     IonContent,
-    IonHeader,
     IonIcon,
     IonLabel,
     IonProgressBar,
     IonSegment,
     IonSegmentButton,
-    IonTitle,
     IonToolbar,
     JobDisplayServicesTileComponent,
     JobParticipantComponent,
     JobPropertiesComponent,
     JobSessionTimeSlotsComponent,
     JobSharedWithNamesComponent,
-    JobStatusColorPipe,
     JobTotalsComponent,
     RecommendedWorkerComponent,
     TitleCasePipe,
@@ -91,19 +88,22 @@ export class ConsumerJobsViewPage extends BasePage {
   private readonly navController = inject(NavController);
   protected readonly loaderService = inject(LoaderService);
   private readonly openChat = injectContact('Error sending job, please retry later.');
-  private readonly findMatches = injectJobMatches();
-  private readonly latestJob = new Latest();
-  private readonly latestWorkers = new Latest();
 
   private readonly jobId = parseInt(this.route.params['id'] as string, 10);
   protected readonly showPostedNotification = !!this.route.queryParams['showPostedNotification'];
   protected readonly currentTab = signal<Tab>('job-details');
-  protected readonly job = signal<PostedJob | null>(null);
+  protected readonly record = new ShownRecord<PostedJob>(() => this.jobsService.getPostedJobDetailsById(this.jobId));
+  protected readonly job = this.record.value;
   /** With whom the job was shared; unknown at first. */
-  protected readonly matches = signal<JobShare[] | undefined>(undefined);
+  private readonly shares = new ShownRecord(() => this.getShares(), { isQuiet: true });
+  protected readonly matches = this.shares.value;
   /** Who was shared with once stays so. */
   protected readonly matchedIDs = signal<ReadonlySet<string>>(new Set());
-  protected readonly workers = signal<RecommendedWorker[] | undefined>(undefined);
+  protected readonly recommended = new ShownRecord(() => this.jobsService.getRecommendedWorkers(this.jobId), {
+    isQuiet: true,
+  });
+  protected readonly workers = this.recommended.value;
+  protected readonly hasNoWorkers = computed(() => this.recommended.hasFailed() || this.shares.hasFailed());
 
   protected readonly jobSessionTimeSlots = computed(() => groupSessions(this.job()?.jobSessions));
   protected readonly daysLeft = computed(() => daysRemaining(onDevice(this.job()?.timestamps?.expiryDate)));
@@ -126,17 +126,21 @@ export class ConsumerJobsViewPage extends BasePage {
   });
 
   constructor() {
-    super('ConsumerJobsViewPage');
+    super();
+    this.jobsService.changes.all$.pipe(takeUntilDestroyed()).subscribe(() => void this.record.catchUp());
     this.analytics.page('client_pubilc_job_details', {}, SEGMENT_SERVICE);
     const { tab } = this.route.queryParams;
     if (allowedTabs.includes(tab as Tab)) this.currentTab.set(tab as Tab);
   }
 
   ionViewWillEnter(): void {
-    void this.getJobDetails();
-    void this.getJobMatches();
-    void this.getRecommendedWorkers();
+    void this.record.load();
+    void this.loadWorkers();
   }
+
+  protected readonly loadWorkers = async (): Promise<void> => {
+    await Promise.all([this.shares.load(), this.recommended.load()]);
+  };
 
   protected switchTab(tab: unknown): void {
     this.currentTab.set(tab as Tab);
@@ -165,36 +169,17 @@ export class ConsumerJobsViewPage extends BasePage {
   }
 
   protected async archiveJob(job: PostedJob): Promise<void> {
-    if (await this.closeJobService.archive(job)) await this.getJobDetails();
+    await this.closeJobService.archive(job);
   }
 
   protected async markAsFilledOrCancelJob(job: PostedJob, closing: Closing): Promise<void> {
-    if (await this.closeJobService.markAsFilledOrCancelJob(job, closing)) await this.getJobDetails();
+    await this.closeJobService.markAsFilledOrCancelJob(job, closing);
   }
 
-  private async getJobDetails(): Promise<void> {
-    try {
-      const job = await this.latestJob.ask(() => this.jobsService.getPostedJobDetailsById(this.jobId));
-      if (job) this.job.set(job);
-    } catch (failure) {
-      await this.overlays.tellFailure(failure);
-    }
-  }
-
-  private async getJobMatches(): Promise<void> {
-    const matches = await this.findMatches(this.jobId);
-    if (!matches) return;
-    this.matches.set(matches);
-    this.matchedIDs.update(ids => new Set([...ids, ...matches.map(({ id }) => id)]));
-  }
-
-  private async getRecommendedWorkers(): Promise<void> {
-    try {
-      const workers = await this.latestWorkers.ask(() => this.jobsService.getRecommendedWorkers(this.jobId));
-      if (workers) this.workers.set(workers);
-    } catch (failure) {
-      console.error('The recommended workers could not be read:', describeFailure(failure));
-    }
+  private async getShares(): Promise<JobShare[]> {
+    const shares = await this.jobsService.getJobMatches(this.jobId);
+    this.matchedIDs.update(ids => new Set([...ids, ...shares.map(({ id }) => id)]));
+    return shares;
   }
 
   private segmentTrackSPsSearchedEvent(): void {

@@ -1,19 +1,19 @@
 import { Component, computed, DestroyRef, inject, signal, viewChild } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { AccountService } from '@core/account/account.service';
 import { JobAgreementService } from '@domains/agreements/job-agreement.service';
-import { describeFailure } from '@core/api';
 import { groupSessions } from '@domains/jobs/job-sessions';
 import { JobsService, type PostedJob } from '@domains/jobs/jobs.service';
 import { ReportJobService } from '@domains/jobs/report-job.service';
 import { SavedJobsService } from '@domains/saved-jobs/saved-jobs.service';
 import { BasePage } from '@core/overlays/base-page';
+import { ShownRecord } from '@core/lists/shown-record';
 import { LoaderService } from '@core/overlays/loader.service';
 import { UtilityService } from '@core/overlays/utility.service';
 import { AnalyticsService, AnalyticsServicesNameEnum } from '@core/services/analytics/analytics.service';
 import { EventTrackingEnum } from '@core/services/analytics/event-tracking-enum';
 import { AuthService } from '@core/session';
-import { Latest } from '@core/util/latest';
 import { SingleFlight } from '@core/util/single-flight';
 import { type OwnSections, ProfileSearchService } from '@domains/workers/profile-search.service';
 import { JobsAnalyticsTargets } from '@components/jobs/job-analytics';
@@ -22,14 +22,9 @@ import { JobDisplayServicesTileComponent } from '@components/jobs/job-display-se
 import { JobPropertiesComponent } from '@components/jobs/job-properties.component';
 import { JobResponsesComponent } from '@components/jobs/job-responses.component';
 import { environment } from '@env';
-import { IonBackButton } from '@ionic/angular/ion-back-button';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
-import { IonTitle } from '@ionic/angular/ion-title';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { NavController } from '@ionic/angular/nav-controller';
 import { BannerComponent } from '@shared/banner/banner.component';
 import { ButtonComponent } from '@shared/button/button.component';
@@ -38,6 +33,8 @@ import { IonIcon } from '@shared/icons/icon.component';
 import { MomentDisplayComponent } from '@shared/moment-display/moment-display.component';
 import { JobStatusChipsComponent } from '@shared/status-chips/job-status-chips.component';
 import { JobResponse } from './apply/job-response.component';
+import { PageHeaderComponent } from '@shared/page-header/page-header.component';
+import { NotLoadedComponent } from '@shared/not-loaded/not-loaded.component';
 
 const savedJobsPath = '/jobs/saved-jobs';
 const scrollMs = 1000;
@@ -47,18 +44,15 @@ const spaceAbove = 24;
 @Component({
   selector: 'app-carer-jobs-view',
   imports: [
+    NotLoadedComponent,
+    PageHeaderComponent,
     BannerComponent,
     ButtonComponent,
     HeadingComponent,
-    IonBackButton,
     IonButton,
     IonButtons,
     IonContent,
-    IonHeader,
     IonIcon,
-    IonProgressBar,
-    IonTitle,
-    IonToolbar,
     JobDatesAndTimesComponent,
     JobDisplayServicesTileComponent,
     JobPropertiesComponent,
@@ -84,7 +78,6 @@ export class JobsViewPage extends BasePage {
   protected readonly loaderService = inject(LoaderService);
   private readonly saving = new SingleFlight();
   private readonly agreeing = new SingleFlight();
-  private readonly latest = new Latest();
   private readonly content = viewChild.required(IonContent);
   private readonly response = viewChild(JobResponse);
 
@@ -93,7 +86,12 @@ export class JobsViewPage extends BasePage {
   /** Whether the session began with an approved account, to which clients show more of themselves. */
   protected readonly isSessionApproved = !!inject(AuthService).getUser()?.custom.approved;
 
-  protected readonly job = signal<PostedJob | null>(null);
+  protected readonly record = new ShownRecord<PostedJob>(() => this.jobsService.getPostedJobDetailsById(this.jobId));
+  /** Nothing of a job that nobody has checked yet. */
+  protected readonly job = computed(() => {
+    const job = this.record.value();
+    return job?.approved === false ? undefined : job;
+  });
   protected readonly sections = signal<OwnSections['sectionVisibility'] | undefined>(undefined);
   protected readonly responding = signal(false);
   private scrollTimeout?: ReturnType<typeof setTimeout>;
@@ -128,13 +126,17 @@ export class JobsViewPage extends BasePage {
   });
 
   constructor() {
-    super('JobsViewPage');
+    super();
     inject(DestroyRef).onDestroy(() => clearTimeout(this.scrollTimeout));
+    this.jobsService.changes.all$.pipe(takeUntilDestroyed()).subscribe(() => void this.record.catchUp());
+    this.savedJobsService.changes.all$.pipe(takeUntilDestroyed()).subscribe(({ jobId, isSaved }) => {
+      if (jobId !== this.job()?.id) return;
+      this.record.update(job => ({ ...job, workerFields: job.workerFields && { ...job.workerFields, isSaved } }));
+    });
     void this.accountService.account().catch(failure => this.overlays.tellFailure(failure));
   }
 
   ionViewWillEnter(): void {
-    this.setResponseState(false);
     void this.open();
     void this.getWorkerProfile();
   }
@@ -150,20 +152,9 @@ export class JobsViewPage extends BasePage {
     this.setResponseState(false);
     if (!value) return;
     if (this.job()?.workerFields?.isSaved) await this.unsave(false);
-    if (!this.isFromSavedJobsPage) return this.getJobDetails();
+    if (!this.isFromSavedJobsPage) return;
     await this.utilityService.successToast('Application sent. Keep track with ‘Manage clients’.');
     await this.navController.navigateForward(savedJobsPath);
-  }
-
-  /** So that who was refused sees a job that has closed meanwhile as it is. They know of the failure. */
-  protected async renewJob(): Promise<void> {
-    try {
-      const job = await this.latest.ask(() => this.jobsService.getPostedJobDetailsById(this.jobId));
-      if (job) this.job.set(job);
-      this.jobsService.refreshJobList();
-    } catch (failure) {
-      console.error('The job could not be read again:', describeFailure(failure));
-    }
   }
 
   protected toggleSaveJob(): Promise<void> {
@@ -174,7 +165,7 @@ export class JobsViewPage extends BasePage {
   }
 
   protected async reportJob(): Promise<void> {
-    if (await this.reportJobService.report(this.job()!.id)) await this.getJobDetails();
+    await this.reportJobService.report(this.job()!.id);
   }
 
   protected processAgreement(): Promise<void> {
@@ -186,7 +177,7 @@ export class JobsViewPage extends BasePage {
         const isSent = this.agreement()
           ? await this.jobAgreementService.viewOrEditAgreement(job)
           : await this.jobAgreementService.createAgreement(job);
-        if (isSent) await this.getJobDetails();
+        if (isSent) await this.record.load();
       } catch (failure) {
         await this.overlays.tellFailure(failure, 'Error retrieving client information, please retry later.');
       }
@@ -198,23 +189,15 @@ export class JobsViewPage extends BasePage {
   }
 
   private async open(): Promise<void> {
-    await this.getJobDetails();
-    const job = this.job();
+    await this.record.load();
+    const job = this.record.value();
     if (!job) return;
+    if (job.approved === false) return void this.navController.navigateForward(`/jobs/view/${this.jobId}/sorry`);
+    // They may have applied elsewhere meanwhile.
+    if (job.workerFields?.userHasSentMessage) this.setResponseState(false);
     const segment = AnalyticsServicesNameEnum.SEGMENT_SERVICE;
     this.analyticsService.page('posted_job', { posted_job_uuid: job.uuid }, segment);
     this.analyticsService.track(EventTrackingEnum.JOB_VIEWED, { job_id: this.route.params['id'] }, segment);
-  }
-
-  private async getJobDetails(): Promise<void> {
-    try {
-      const job = await this.latest.ask(() => this.jobsService.getPostedJobDetailsById(this.jobId));
-      if (!job) return;
-      if (job.approved !== false) return this.job.set(job);
-      await this.navController.navigateForward(`/jobs/view/${this.jobId}/sorry`);
-    } catch (failure) {
-      await this.overlays.tellFailure(failure);
-    }
   }
 
   private async getWorkerProfile(): Promise<void> {
@@ -259,9 +242,6 @@ export class JobsViewPage extends BasePage {
     } catch (failure) {
       return this.overlays.tellFailure(failure);
     }
-    this.job.update(job => job && { ...job, workerFields: job.workerFields && { ...job.workerFields, isSaved } });
-    this.savedJobsService.notifyJobSavedStateChanged();
-    this.jobsService.refreshJobList();
     await then();
   }
 

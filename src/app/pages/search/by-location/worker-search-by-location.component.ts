@@ -11,15 +11,10 @@ import {
   type WorkerFilterCategory,
   type WorkerSearchFilters,
 } from '@domains/workers/profile-search.service';
-import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
 import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
-import { IonTitle } from '@ionic/angular/ion-title';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { NavController } from '@ionic/angular/nav-controller';
 import { AutoCompleteModalComponent } from '@shared/auto-complete/auto-complete-modal.component';
 import { SearchDataSource, type Suburb } from '@shared/auto-complete/auto-complete.service';
@@ -30,6 +25,7 @@ import { InfiniteScrollMigratedComponent } from '@shared/infinite-scroll/infinit
 import { ShortlistButtonComponent } from '../shortlist-button.component';
 import { WorkerCardsComponent } from '../worker-cards.component';
 import { WorkerResults } from '../worker-results';
+import { PageHeaderComponent } from '@shared/page-header/page-header.component';
 
 const start = '/search/triage';
 
@@ -37,19 +33,15 @@ const start = '/search/triage';
 @Component({
   selector: 'app-worker-search-by-location',
   imports: [
+    PageHeaderComponent,
     CleanSlateComponent,
     HeadingComponent,
     InfiniteScrollMigratedComponent,
-    IonButton,
     IonButtons,
     IonContent,
-    IonHeader,
     IonIcon,
-    IonProgressBar,
     IonRefresher,
     IonRefresherContent,
-    IonTitle,
-    IonToolbar,
     ShortlistButtonComponent,
     WorkerCardsComponent,
   ],
@@ -92,9 +84,7 @@ export class WorkerSearchByLocationComponent {
     this.platformBackButtonService.removeForcedRedirection();
   }
 
-  protected goBack(): void {
-    void this.navController.navigateBack(start);
-  }
+  protected readonly goBack = () => this.navController.navigateBack(start);
 
   protected async refresh(gesture?: HTMLIonRefresherElement): Promise<void> {
     const suburb = this.suburb();

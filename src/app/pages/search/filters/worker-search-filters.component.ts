@@ -6,20 +6,15 @@ import { Latest } from '@core/util/latest';
 import { SingleFlight } from '@core/util/single-flight';
 import { ProfileSearchService, type WorkerFilterCategory } from '@domains/workers/profile-search.service';
 import { IonCheckbox } from '@ionic/angular/ion-checkbox';
-import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
 import { IonSelect } from '@ionic/angular/ion-select';
 import { IonSelectOption } from '@ionic/angular/ion-select-option';
-import { IonTitle } from '@ionic/angular/ion-title';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { NavController } from '@ionic/angular/nav-controller';
 import { ButtonComponent } from '@shared/button/button.component';
 import { HeadingComponent } from '@shared/heading/heading.component';
 import { IonIcon } from '@shared/icons/icon.component';
 import { InputComponent } from '@shared/input/input.component';
 import { WorkerServiceTermsComponent } from '@shared/worker-services/worker-service-terms.component';
+import { DialogFrameComponent } from '@shared/dialog-frame/dialog-frame.component';
 
 type Group = WorkerFilterCategory['subcategories'][number];
 type Filter = Group['filters'][number];
@@ -50,19 +45,14 @@ const isCollapsible = ({ code, filters }: Group) => code !== 'available_days' &&
 @Component({
   selector: 'app-worker-search-filters',
   imports: [
+    DialogFrameComponent,
     ButtonComponent,
     HeadingComponent,
     InputComponent,
     IonCheckbox,
-    IonContent,
-    IonFooter,
-    IonHeader,
     IonIcon,
-    IonProgressBar,
     IonSelect,
     IonSelectOption,
-    IonTitle,
-    IonToolbar,
   ],
   templateUrl: './worker-search-filters.component.html',
   styleUrl: './worker-search-filters.component.scss',

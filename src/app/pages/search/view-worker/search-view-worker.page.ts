@@ -14,6 +14,7 @@ import { AnalyticsService } from '@core/services/analytics/analytics.service';
 import { AuthService } from '@core/session';
 import { Latest } from '@core/util/latest';
 import { BackendStaticDataService } from '../filters/backend-static-data.service';
+import { ShortlistService } from '@domains/shortlist/shortlist.service';
 import { ProfileSearchService } from '@domains/workers/profile-search.service';
 import { environment } from '@env';
 import { IonChip } from '@ionic/angular/ion-chip';
@@ -114,13 +115,15 @@ export class SearchViewWorkerPage extends BasePage {
 
   constructor() {
     super('SearchViewWorkerPage');
-    this.profileSearchService.shortlistWorker$.pipe(takeUntilDestroyed()).subscribe(({ id, isShortlisted }) => {
-      this.profileObject.update(profile =>
-        profile?.id === id && profile.clientFields
-          ? { ...profile, clientFields: { ...profile.clientFields, shortlisted: isShortlisted } }
-          : profile,
-      );
-    });
+    inject(ShortlistService)
+      .changes.all$.pipe(takeUntilDestroyed())
+      .subscribe(({ id, isShortlisted }) => {
+        this.profileObject.update(profile =>
+          profile?.id === id && profile.clientFields
+            ? { ...profile, clientFields: { ...profile.clientFields, shortlisted: isShortlisted } }
+            : profile,
+        );
+      });
   }
 
   ionViewDidEnter(): void {

@@ -1,5 +1,5 @@
 import { Component } from '@angular/core';
-import { BasePage } from '@core/overlays/base-page';
+import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { ButtonComponent } from '@shared/button/button.component';
 import { DialogFrameComponent } from '@shared/dialog-frame/dialog-frame.component';
 import { HeadingComponent } from '@shared/heading/heading.component';
@@ -34,7 +34,8 @@ import { HeadingComponent } from '@shared/heading/heading.component';
     }
   `,
 })
-export class ApplicationTipsModalComponent extends BasePage {
+export class ApplicationTipsModalComponent {
+  protected readonly closeModal = injectCloseOwnModal();
   protected readonly tips = [
     'Apply to jobs promptly and aim to be among the first 8 applicants.',
     'Address the client by name.',
@@ -42,8 +43,4 @@ export class ApplicationTipsModalComponent extends BasePage {
     'Suggest possible next steps in your application, such as offering a meet and greet.',
     "Tailor your application to show you understand the client's job requirements.",
   ];
-
-  constructor() {
-    super('ApplicationTipsModalComponent');
-  }
 }

@@ -1,47 +1,22 @@
 import { Component, inject, input } from '@angular/core';
 import { brandImage } from '@core/config/app-config';
 import type { JobRepliedModalFields } from '@domains/jobs/jobs.service';
-import { BasePage } from '@core/overlays/base-page';
+import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { AnalyticsService, AnalyticsServicesNameEnum } from '@core/services/analytics/analytics.service';
-import { IonButton } from '@ionic/angular/ion-button';
-import { IonButtons } from '@ionic/angular/ion-buttons';
-import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { NavController } from '@ionic/angular/nav-controller';
 import { ButtonComponent } from '@shared/button/button.component';
 import { HeadingComponent } from '@shared/heading/heading.component';
-import { IonIcon } from '@shared/icons/icon.component';
+import { DialogFrameComponent } from '@shared/dialog-frame/dialog-frame.component';
 
 type Action = NonNullable<JobRepliedModalFields['ctaActions']>[number];
 
 /** After an application: what the back end suggests to do next. */
 @Component({
   selector: 'app-apply-more-jobs-modal',
-  imports: [
-    ButtonComponent,
-    HeadingComponent,
-    IonButton,
-    IonButtons,
-    IonContent,
-    IonFooter,
-    IonHeader,
-    IonIcon,
-    IonToolbar,
-  ],
+  imports: [DialogFrameComponent, ButtonComponent, HeadingComponent],
   template: `
     @let data = modalData();
-    <ion-header class="ion-no-border">
-      <ion-toolbar>
-        <ion-buttons slot="end">
-          <ion-button aria-label="close" (click)="close()"
-            ><ion-icon slot="icon-only" name="zv-close" aria-hidden="true"
-          /></ion-button>
-        </ion-buttons>
-      </ion-toolbar>
-    </ion-header>
-    <ion-content class="ion-padding">
+    <app-dialog-frame [leave]="leave">
       <div class="column">
         <img alt="" aria-hidden="true" [src]="picture" />
         <zelvo-heading class="text-center" heading="h1" headingStyle="h3"
@@ -59,21 +34,17 @@ type Action = NonNullable<JobRepliedModalFields['ctaActions']>[number];
           </ol>
         }
       </div>
-    </ion-content>
-    <ion-footer>
-      <ion-toolbar>
-        <div class="buttons stacked">
-          @for (action of data?.ctaActions; track $index) {
-            <zelvo-button
-              expand="block"
-              [category]="action.ctaType === 'primary' ? 'orange-500' : 'outline'"
-              (onClick)="onSubmit(action)"
-              >{{ action.ctaText }}</zelvo-button
-            >
-          }
-        </div>
-      </ion-toolbar>
-    </ion-footer>
+      <div class="buttons stacked">
+        @for (action of data?.ctaActions; track $index) {
+          <zelvo-button
+            expand="block"
+            [category]="action.ctaType === 'primary' ? 'orange-500' : 'outline'"
+            (onClick)="onSubmit(action)"
+            >{{ action.ctaText }}</zelvo-button
+          >
+        }
+      </div>
+    </app-dialog-frame>
   `,
   styles: `
     :host {
@@ -97,7 +68,8 @@ type Action = NonNullable<JobRepliedModalFields['ctaActions']>[number];
     }
   `,
 })
-export class ApplyMoreJobsModalComponent extends BasePage {
+export class ApplyMoreJobsModalComponent {
+  private readonly closeModal = injectCloseOwnModal();
   private readonly navController = inject(NavController);
   private readonly analytics = inject(AnalyticsService);
 
@@ -105,14 +77,10 @@ export class ApplyMoreJobsModalComponent extends BasePage {
 
   protected readonly picture = brandImage('paper-plane.svg');
 
-  constructor() {
-    super('ApplyMoreJobsModalComponent');
-  }
-
-  protected async close(): Promise<void> {
+  protected readonly leave = async (): Promise<void> => {
     await this.closeModal();
     await this.navController.navigateForward('/tabs/home');
-  }
+  };
 
   protected async onSubmit({ ctaText, ctaLink }: Action): Promise<void> {
     await this.closeModal();

@@ -1,5 +1,5 @@
 import { NgTemplateOutlet } from '@angular/common';
-import { Component, computed, DestroyRef, ElementRef, inject, input, model, output, signal } from '@angular/core';
+import { Component, computed, DestroyRef, ElementRef, inject, input, type OnInit, output, signal } from '@angular/core';
 import { takeUntilDestroyed, toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { type FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
 import { AccountService } from '@core/account/account.service';
@@ -22,6 +22,7 @@ import { HeadingComponent } from '@shared/heading/heading.component';
 import { IonIcon } from '@shared/icons/icon.component';
 import { InputComponent } from '@shared/input/input.component';
 import { defaultIfEmpty, firstValueFrom, startWith, switchMap } from 'rxjs';
+import { ApplicationLetters, type Letter } from './application-letters.service';
 
 const written = [Validators.required, Validators.minLength(25)];
 
@@ -63,7 +64,7 @@ const questionsFor = (client: string) =>
   templateUrl: './job-response.component.html',
   styleUrl: './job-response.component.scss',
 })
-export class JobResponse extends BasePage {
+export class JobResponse extends BasePage implements OnInit {
   private readonly jobsService = inject(JobsService);
   private readonly savedJobsService = inject(SavedJobsService);
   private readonly accountService = inject(AccountService);
@@ -74,16 +75,14 @@ export class JobResponse extends BasePage {
   private readonly navController = inject(NavController);
   private readonly destroyRef = inject(DestroyRef);
   private readonly showFirstError = injectShowFirstError();
+  private readonly letters = inject(ApplicationLetters);
   private readonly sending = new SingleFlight();
   readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
-  /** Shared with the page: an application takes a job out of the saved ones. */
-  readonly job = model.required<PostedJob>();
+  readonly job = input.required<PostedJob>();
   readonly isFromSavedJobsPage = input(false);
   /** False when the worker changed their mind, else what the back end said to the application. */
   readonly onClose = output<unknown>();
-  /** The application was not accepted, perhaps because the job has changed. */
-  readonly refused = output();
 
   private readonly plainForm = this.fb.nonNullable.group({ message: ['', written] });
   private readonly guidedForm = this.fb.nonNullable.group({
@@ -105,8 +104,13 @@ export class JobResponse extends BasePage {
     ),
   );
 
-  constructor() {
-    super('JobResponse');
+  ngOnInit(): void {
+    const letter = this.letters.of(this.job().id);
+    for (const form of [this.plainForm, this.guidedForm] as FormGroup[]) {
+      form.patchValue(letter.texts);
+      const texts$ = form.valueChanges.pipe(takeUntilDestroyed(this.destroyRef));
+      texts$.subscribe((texts: Letter['texts']) => (letter.texts = { ...letter.texts, ...texts }));
+    }
     void this.chooseShape();
   }
 
@@ -146,7 +150,7 @@ export class JobResponse extends BasePage {
       return this.overlays.tellFailure(failure);
     }
     const { introduction } = this.guidedForm.controls;
-    introduction.setValue(this.plainForm.getRawValue().message);
+    introduction.setValue(this.plainForm.getRawValue().message || introduction.value);
     this.isCarerApprovedWithoutFirstTimesheet.set(true);
     this.prefillIntroductionAnswer();
   }
@@ -178,12 +182,19 @@ export class JobResponse extends BasePage {
     });
     try {
       const message = { to: this.client(), title: title ?? '', message: this.messageText() };
-      return { data: await this.jobsService.reply(id, { message }) };
+      const send = () => this.jobsService.reply(id, { message });
+      const data = await this.letters.of(id).delivery.run(send, () => this.findApplication(id));
+      this.letters.drop(id);
+      return { data };
     } catch (failure) {
-      this.refused.emit();
       await this.tell(failure);
       return undefined;
     }
+  }
+
+  private async findApplication(id: string): Promise<true | undefined> {
+    const job = await this.jobsService.getPostedJobDetailsById(id);
+    return job?.workerFields?.userHasSentMessage || undefined;
   }
 
   private async tell(failure: unknown): Promise<void> {
@@ -218,10 +229,7 @@ export class JobResponse extends BasePage {
 
   private async unsave(): Promise<void> {
     try {
-      if (!(await this.savedJobsService.unsaveJob(this.job().id))) return;
-      this.job.update(job => ({ ...job, workerFields: job.workerFields && { ...job.workerFields, isSaved: false } }));
-      this.savedJobsService.notifyJobSavedStateChanged();
-      this.jobsService.refreshJobList();
+      await this.savedJobsService.unsaveJob(this.job().id);
     } catch (failure) {
       await this.overlays.tellFailure(failure);
     }
