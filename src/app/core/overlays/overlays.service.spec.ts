@@ -139,6 +139,36 @@ describe('overlays', () => {
     expect(goBack).toHaveBeenCalledTimes(1);
   });
 
+  it('answer the phone’s back button with their no, or with the only word that there is', async () => {
+    TestBed.inject(PlatformBackButtonService);
+    const read = vi.fn();
+    const buttons = [{ text: 'Keep', role: 'cancel' }, 'Delete'];
+    const asked = await overlays.alert({ header: 'Delete it?', buttons, backdropDismiss: false });
+    await press();
+    expect((await asked.closed).role).toBe('cancel');
+    const told = await overlays.alert({ buttons: [{ text: 'Ok', handler: read }], backdropDismiss: false });
+    await press();
+    await told.closed;
+    expect(read).toHaveBeenCalledOnce();
+  });
+
+  it('gone, the phone’s back button presses the way back that is in sight', async () => {
+    TestBed.inject(PlatformBackButtonService);
+    const page = (label: string) =>
+      `<ion-header><ion-buttons slot="start"><ion-button aria-label="${label}"></ion-button></ion-buttons></ion-header>`;
+    document.body.insertAdjacentHTML(
+      'beforeend',
+      `<ion-router-outlet>${page('below')}${page('top')}</ion-router-outlet>`,
+    );
+    const [below, top] = document.querySelectorAll<HTMLElement>('ion-router-outlet ion-button');
+    top!.getClientRects = () => [{}] as unknown as DOMRectList;
+    const [pressedBelow, pressed, goBack] = [vi.fn(), vi.fn(), vi.fn()];
+    below!.onclick = pressedBelow;
+    top!.onclick = pressed;
+    await press(goBack);
+    expect([pressed.mock.calls.length, pressedBelow.mock.calls.length, goBack.mock.calls.length]).toEqual([1, 0, 0]);
+  });
+
   it('give the focus back to what began the work, also after a word about its result', async () => {
     document.body.insertAdjacentHTML('beforeend', '<button>Save</button>');
     const button = document.querySelector('button')!;

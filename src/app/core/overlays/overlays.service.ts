@@ -236,7 +236,14 @@ export class OverlaysService {
   async closeTopOverlay(): Promise<boolean> {
     if (!this.controllers) return false;
     const { alerts, actionSheets, popovers, modals, indicators } = this.controllers;
-    for (const kind of [alerts, actionSheets, popovers, modals]) {
+    const alert = await alerts.getTop();
+    if (alert) {
+      const answer = negativeAnswer(alert);
+      if (answer) answer.click();
+      else if (alert.backdropDismiss) await alert.dismiss(undefined, 'backdrop');
+      return true;
+    }
+    for (const kind of [actionSheets, popovers, modals]) {
       const top = await kind.getTop();
       if (!top) continue;
       await top.dismiss(undefined, 'backdrop'); // as the kit does, so that a dialog can tell it from its own buttons
@@ -312,6 +319,12 @@ const isTitled = (words?: Text | TitledText): words is TitledText => typeof word
 function usualWords(failure: unknown): string {
   const isGraphQl = Array.isArray(failure) || !!(failure as Partial<GraphQlFailure> | undefined)?.graphQLErrors;
   return isGraphQl ? getGraphQlError(failure) : actionFailed;
+}
+
+/** What "back" answers: no, or the only thing that there is to say. */
+function negativeAnswer(alert: HTMLIonAlertElement): HTMLElement | null {
+  const buttons = alert.querySelectorAll<HTMLElement>('.alert-button');
+  return buttons.length === 1 ? buttons[0]! : alert.querySelector<HTMLElement>('.alert-button-role-cancel');
 }
 
 /** The kit takes it for a failure when there is nothing to close. */

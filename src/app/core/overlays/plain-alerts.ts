@@ -16,5 +16,5 @@ export const notice = (header: string, message?: Text, action?: Action): AlertOp
 export const question = (message: Text, action: Action): AlertOptions => ({
   header: 'Confirmation',
   message,
-  buttons: [{ text: 'Cancel' }, okButton(action)],
+  buttons: [{ text: 'Cancel', role: 'cancel' }, okButton(action)],
 });

@@ -5,14 +5,13 @@ import { Platform } from '@ionic/angular/platform';
 import type { Subscription } from 'rxjs';
 import { OverlaysService } from './overlays.service';
 
-/** Above the control kit's own handlers for overlays and navigation. */
-const priority = 9999;
-/** Between these two. */
-const coveredPriority = 50;
+/** Both above the control kit's own handlers for overlays and navigation. */
+const priority = { ofPage: 9999, usual: 200 };
 
 /**
- * Lets a page send the phone's back button to a place of its own. One page at a time holds it. No page is left below an
- * overlay that the button can't close, such as that of work under way.
+ * The phone's back button does what the visible one does: it leaves the topmost overlay, or presses the way back in the
+ * page's header. A page can send it to a place of its own; one page at a time does. No page is left below an overlay that
+ * the button can't close, such as that of work under way.
  */
 @Service()
 export class PlatformBackButtonService {
@@ -23,15 +22,18 @@ export class PlatformBackButtonService {
   private presses?: Subscription;
 
   constructor() {
-    this.platform.backButton.subscribeWithPriority(coveredPriority, async goOn => {
-      if (!(await this.overlays.isPageCovered())) goOn();
+    this.platform.backButton.subscribeWithPriority(priority.usual, async goOn => {
+      if (await this.overlays.closeTopOverlay()) return;
+      const way = visibleWayBack();
+      if (way) way.click();
+      else goOn();
     });
   }
 
   /** The target is a path, or what the page does itself; without one the press goes back in the history. */
   addForcedRedirection(target?: string | (() => unknown)): void {
     this.removeForcedRedirection();
-    this.presses = this.platform.backButton.subscribeWithPriority(priority, async () => {
+    this.presses = this.platform.backButton.subscribeWithPriority(priority.ofPage, async () => {
       if (await this.overlays.closeTopOverlay()) return;
       if (typeof target === 'function') await target();
       else if (target) await this.navController.navigateBack(target);
@@ -43,4 +45,11 @@ export class PlatformBackButtonService {
     this.presses?.unsubscribe();
     this.presses = undefined;
   }
+}
+
+/** Covered pages stay in the document, without a place on the screen. */
+function visibleWayBack(): HTMLElement | undefined {
+  const starts = 'ion-router-outlet ion-header ion-buttons[slot=start]';
+  const ways = document.querySelectorAll<HTMLElement>(`${starts} ion-back-button, ${starts} ion-button`);
+  return [...ways].findLast(way => way.getClientRects().length);
 }

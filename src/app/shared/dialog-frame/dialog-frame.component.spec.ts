@@ -28,7 +28,6 @@ it('sends the phone’s back button the same way, and no other closing', async (
   const leave = vi.fn();
   const fixture = TestBed.createComponent(DialogFrameComponent);
   putModalAround(fixture, vi.fn());
-  fixture.componentRef.setInput('holdsPhoneBack', true);
   fixture.componentRef.setInput('leave', leave);
   await fixture.whenStable();
   const canDismiss = fixture.nativeElement.closest('ion-modal').canDismiss as (_: unknown, role?: string) => unknown;

@@ -64,21 +64,20 @@ export class DialogFrameComponent {
   readonly isLoading = input(false, { transform: booleanAttribute });
   /** An arrow, a cross, or "none" where only the buttons end it. */
   readonly wayOut = input<'back' | 'close' | 'none'>();
-  /** What the way out does in place of closing the dialog. */
+  /** What the way out does in place of closing the dialog. The phone's back button and Escape do the same. */
   readonly leave = input<() => unknown>();
-  /** The phone's back button and Escape do the same. Read once. */
-  readonly holdsPhoneBack = input(false, { transform: booleanAttribute });
 
   protected readonly exit = computed(() => this.wayOut() ?? (this.title() ? 'back' : 'close'));
 
   constructor() {
     const { nativeElement } = inject<ElementRef<HTMLElement>>(ElementRef);
     afterNextRender(() => {
-      const modal = this.holdsPhoneBack() && nativeElement.closest('ion-modal');
-      if (!modal) return;
+      const modal = nativeElement.closest('ion-modal');
+      if (!modal || modal.canDismiss === false) return;
       modal.canDismiss = async (_, role) => {
-        if (role !== 'backdrop') return true;
-        void this.leave()?.();
+        const leave = this.leave();
+        if (role !== 'backdrop' || !leave) return true;
+        void leave();
         return false;
       };
     });

@@ -1,0 +1,25 @@
+import { expect, home, pressPhoneBack, test } from './test.ts';
+
+test('the phone’s back button does what the visible one does', async ({ page, signIn }) => {
+  await signIn('worker@example.com');
+  await expect(page).toHaveURL(home);
+
+  // A page without another below it.
+  await page.goto('/accounts/billingpayment');
+  await expect(page.getByRole('heading', { name: 'Billing and Payment' }).first()).toBeVisible();
+  await pressPhoneBack(page);
+  await expect(page).toHaveURL(/\/accounts$/);
+
+  // The wheel for a time, then the dialog under it.
+  await page.goto('/availability');
+  await page.getByRole('button', { name: /^update availability/ }).click();
+  const dialog = page.getByRole('heading', { name: 'Days and times', exact: true });
+  await expect(dialog).toBeVisible();
+  await page.locator('zelvo-time').first().getByRole('textbox').click();
+  await expect(page.locator('ion-datetime')).toBeVisible();
+  await pressPhoneBack(page);
+  await expect(page.locator('ion-datetime')).toHaveCount(0);
+  await expect(dialog).toBeVisible();
+  await pressPhoneBack(page);
+  await expect(dialog).toHaveCount(0);
+});
