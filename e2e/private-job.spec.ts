@@ -4,7 +4,7 @@ import { Conversations } from '../sandbox/chat/conversations.ts';
 import { Refusal } from '../sandbox/domain.ts';
 import { type Job, Jobs } from '../sandbox/jobs/records.ts';
 import type { Sandbox } from '../sandbox/server.ts';
-import { expect, home, open, signIn, test } from './test.ts';
+import { expect, fillIn, home, logInButton, login, open, signIn, test } from './test.ts';
 
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last().click();
 const heading = (page: Page, name: string) =>
@@ -168,4 +168,32 @@ test('a private job is posted to local workers', async ({ page, signIn, sandbox 
   await press(page, 'Post to workers');
   await expect(page.getByText('Your job has been posted to local workers')).toBeVisible();
   expect(job).toMatchObject({ kind: 'public', title: 'A companion for Wednesdays' });
+});
+
+test('what a client had typed goes with her session, and the next client never reads it', async ({
+  page,
+  signIn: enter,
+  sandbox,
+}) => {
+  const { priya, urlWith } = scene(sandbox);
+  await page.clock.install();
+  await enter('client@example.com');
+  await expect(page).toHaveURL(home);
+  await open(page, `${urlWith(priya)}?attachJobDescriptionMode=true`);
+  await page.getByRole('button', { name: 'Review / Edit' }).last().click();
+  await press(page, 'Edit About me');
+  await page.getByRole('textbox', { name: 'Tell us about yourself' }).fill('Nobody knows of my illness.');
+  const dayMs = 24 * 3_600_000;
+  sandbox.world.clockOffsetMs = dayMs;
+  sandbox.world.failNext('/api/ionic_authentication/authentication_token', { status: 401 });
+  await page.clock.setSystemTime(Date.now() + dayMs);
+  await page.evaluate(() => window.phone.resume());
+  await expect(page).toHaveURL(login, { timeout: 30_000 });
+
+  await fillIn(page, 'colin.frost@example.com');
+  await logInButton(page).click();
+  await expect(page).toHaveURL(home);
+  await open(page, '/private-jobs/create/review');
+  await heading(page, 'Job description preview');
+  await expect(page.getByText('Nobody knows of my illness.')).toHaveCount(0);
 });

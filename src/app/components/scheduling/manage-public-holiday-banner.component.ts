@@ -1,7 +1,7 @@
 import { Component, computed, inject, input, type OnInit, signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { describeFailure } from '@core/api';
-import { ModalDialogService } from '@core/overlays/modal-dialog.service';
+import { PostJobsDialogsService } from '@domains/post-jobs/post-jobs-dialogs.service';
 import { AnalyticsService } from '@core/services/analytics/analytics.service';
 import { SoftBanService } from '@core/soft-ban/soft-ban.service';
 import { TimesheetsService } from '@domains/timesheets/timesheets.service';
@@ -38,7 +38,7 @@ import { ButtonComponent } from '@shared/button/button.component';
 })
 export class ManagePublicHolidayBannerComponent implements OnInit {
   private readonly timesheetsService = inject(TimesheetsService);
-  private readonly modalDialogService = inject(ModalDialogService);
+  private readonly postJobsDialogs = inject(PostJobsDialogsService);
   private readonly navController = inject(NavController);
   private readonly analytics = inject(AnalyticsService);
 
@@ -80,12 +80,6 @@ export class ManagePublicHolidayBannerComponent implements OnInit {
     const object_target = 'holiday_banner_cta';
     this.analytics.clicked({ object_type: 'Button', object_target, origin: this.origin() });
     if (this.isCarer()) return void (await this.navController.navigateForward('tabs/jobs/carer'));
-    const { CreateJobPopupComponent } = await import('@pages/post-jobs/create-job-popup/create-job-popup.component');
-    this.modalDialogService.addDialogToQueue({
-      component: CreateJobPopupComponent,
-      cssClass: 'fullpage-modal',
-      showBackdrop: true,
-      componentProps: { origin: object_target },
-    });
+    await this.postJobsDialogs.chooseJobType({ origin: object_target });
   }
 }

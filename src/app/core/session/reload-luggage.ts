@@ -1,6 +1,7 @@
 import { inject } from '@angular/core';
 import { jsonRecord } from '../util/json-record';
 import { AuthService } from './auth.service';
+import { saveOpenPages } from './save-when-left';
 
 /**
  * Carries a record over a reload, which a phone also does on its own when it wakes up. Gives what was packed before the
@@ -15,6 +16,7 @@ export function injectReloadLuggage<Luggage extends object>(
   const kept = jsonRecord(sessionStorage.getItem(key)) as { owner?: string; luggage?: Luggage };
   sessionStorage.removeItem(key);
   window.addEventListener('pagehide', () => {
+    saveOpenPages();
     sessionStorage.setItem(key, JSON.stringify({ owner: owner(), luggage: pack() }));
   });
   return kept.owner === owner() ? kept.luggage : undefined;

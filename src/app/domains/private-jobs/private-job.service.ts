@@ -28,9 +28,6 @@ export class PrivateJobService {
     isClientTheSelectedParticipant(this.accountService.user, this.job().participant),
   );
 
-  /** What the page in sight would save if it were left now. */
-  saveOpenPage?: () => void;
-
   constructor() {
     const luggage = injectReloadLuggage('privateJob', () => this.pack());
     if (luggage) this.open(luggage.job, luggage.conversation);
@@ -52,7 +49,6 @@ export class PrivateJobService {
 
   private pack(): Luggage | undefined {
     if (!this.router.url.startsWith('/private-jobs/create/')) return undefined;
-    this.saveOpenPage?.();
     return { job: this.job(), conversation: this.conversation() };
   }
 }

@@ -7,6 +7,7 @@ import { OverlaysService } from '@core/overlays/overlays.service';
 import type { PostJobObject } from '@domains/post-jobs/post-job-object';
 import { PostJobsService } from '@domains/post-jobs/post-jobs.service';
 import { AnalyticsService, AnalyticsServicesNameEnum } from '@core/services/analytics/analytics.service';
+import { injectSaveWhenLeft } from '@core/session';
 import { writeQuietly } from '@shared/forms/value-accessor';
 import { injectSubmitStep } from '@shared/step-frame/submit-step';
 
@@ -27,13 +28,15 @@ export abstract class PostJobStepPage {
   /** Otherwise with the next "Continue". */
   protected readonly showsRefusalsAtOnce: boolean = true;
 
+  constructor() {
+    injectSaveWhenLeft(() => this.postJobsService.passPendingChanges());
+  }
+
   ionViewWillEnter(): void {
     if (this.pageEvent) this.tellPage(this.pageEvent);
   }
 
-  /** Also by the phone's back button, or for a page that a message opens. */
   ionViewWillLeave(): void {
-    this.postJobsService.passPendingChanges();
     // What has been changed since is no longer refused.
     this.postJobsService.errorHandlingParams = this.postJobsService.errorHandlingParams.filter(
       ({ formControlName }, place) => {

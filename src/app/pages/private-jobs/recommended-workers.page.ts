@@ -5,7 +5,7 @@ import { RecommendedWorkerComponent } from '@components/jobs/recommended-worker.
 import { injectContact } from '@domains/chat/contact';
 import { injectJobMatches } from '@domains/jobs/job-matches';
 import { type JobShare, JobsService, type RecommendedWorker } from '@domains/jobs/jobs.service';
-import { BasePage } from '@core/overlays/base-page';
+import { OverlaysService } from '@core/overlays/overlays.service';
 import { LoaderService } from '@core/overlays/loader.service';
 import { AnalyticsService, AnalyticsServicesNameEnum } from '@core/services/analytics/analytics.service';
 import { EventTrackingEnum } from '@core/services/analytics/event-tracking-enum';
@@ -83,7 +83,8 @@ const { SEGMENT_SERVICE } = AnalyticsServicesNameEnum;
     }
   `,
 })
-export class PrivateJobRecommendedWorkersPage extends BasePage {
+export class PrivateJobRecommendedWorkersPage {
+  private readonly overlays = inject(OverlaysService);
   private readonly jobsService = inject(JobsService);
   private readonly analytics = inject(AnalyticsService);
   private readonly navController = inject(NavController);
@@ -97,10 +98,6 @@ export class PrivateJobRecommendedWorkersPage extends BasePage {
   protected readonly matches = signal<JobShare[]>([]);
   /** Who was shared with once stays so. */
   protected readonly matchedPermalinks = signal<ReadonlySet<string | null>>(new Set());
-
-  constructor() {
-    super('PrivateJobRecommendedWorkersPage');
-  }
 
   ionViewWillEnter(): void {
     if (!this.workers()) void this.getRecommendedWorkers();

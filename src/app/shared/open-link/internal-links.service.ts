@@ -1,4 +1,4 @@
-import { inject, Service, type Type } from '@angular/core';
+import { inject, Injector, Service, type Type } from '@angular/core';
 import { Router } from '@angular/router';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { NavController } from '@ionic/angular/nav-controller';
@@ -11,6 +11,7 @@ export class InternalLinksService {
   private readonly navController = inject(NavController);
   private readonly router = inject(Router);
   private readonly overlays = inject(OverlaysService);
+  private readonly injector = inject(Injector);
 
   private readonly effects = new Map<string, Effect>([
     ['jobs', this.forward('/tabs/jobs')],
@@ -70,8 +71,8 @@ export class InternalLinksService {
   }
 
   private async chooseJobType(): Promise<void> {
-    const { CreateJobPopupComponent } = await import('@pages/post-jobs/create-job-popup/create-job-popup.component');
-    await this.openModal(CreateJobPopupComponent);
+    const { PostJobsDialogsService } = await import('@domains/post-jobs/post-jobs-dialogs.service');
+    await this.injector.get(PostJobsDialogsService).chooseJobType();
   }
 
   /** Evaluations close themselves by these ids. */

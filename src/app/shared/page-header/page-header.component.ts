@@ -34,12 +34,14 @@ import { IonIcon } from '../icons/icon.component';
             }
           </ion-buttons>
         }
-        <ion-title
-          ><h1>{{ title() }}</h1>
-          @if (subtitle(); as text) {
-            <small>{{ text }}</small>
-          }
-        </ion-title>
+        @if (title(); as text) {
+          <ion-title
+            ><h1>{{ text }}</h1>
+            @if (subtitle(); as text) {
+              <small>{{ text }}</small>
+            }
+          </ion-title>
+        }
         <ng-content select="ion-buttons, [slot=end]" />
         @if (isLoading()) {
           <ion-progress-bar type="indeterminate" aria-label="Loading" />
@@ -51,7 +53,8 @@ import { IonIcon } from '../icons/icon.component';
   styles: ':host { display: contents; }',
 })
 export class PageHeaderComponent {
-  readonly title = input.required<string>();
+  /** A page without one begins with a heading of its own. */
+  readonly title = input<string>();
   readonly subtitle = input<string | null>();
   /** Where "back" leads when no page lies below this one. A page with neither this nor `leave` has no way back. */
   readonly backTo = input<string>();

@@ -1,5 +1,5 @@
 import { Component, inject } from '@angular/core';
-import { OverlaysService } from '@core/overlays/overlays.service';
+import { PostJobsDialogsService } from '@domains/post-jobs/post-jobs-dialogs.service';
 import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { SingleFlight } from '@core/util/single-flight';
 import { ButtonComponent } from '@shared/button/button.component';
@@ -38,15 +38,14 @@ import { HeadingComponent } from '@shared/heading/heading.component';
   `,
 })
 export class PromptPostANewJobModalComponent {
-  private readonly overlays = inject(OverlaysService);
+  private readonly postJobsDialogs = inject(PostJobsDialogsService);
   protected readonly dismiss = injectCloseOwnModal();
   private readonly leaving = new SingleFlight();
 
   protected postAJobHandler(): void {
     void this.leaving.run(async () => {
-      const { CreateJobPopupComponent } = await import('@pages/post-jobs/create-job-popup/create-job-popup.component');
       await this.dismiss();
-      await this.overlays.modal({ component: CreateJobPopupComponent, cssClass: 'fullpage-modal', showBackdrop: true });
+      await this.postJobsDialogs.chooseJobType();
     });
   }
 }

@@ -3,6 +3,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { NavigationEnd, Router } from '@angular/router';
 import type { PostedJobClientFilterOptions } from '@core/api/schema.generated';
 import { type ClientPostedJobs, JobsService } from '@domains/jobs/jobs.service';
+import { PostJobsDialogsService } from '@domains/post-jobs/post-jobs-dialogs.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { countedPage, PagedList } from '@core/lists/paged-list';
 import { type ListedUserDraft, UserDraftService } from '@domains/post-jobs/user-draft.service';
@@ -72,6 +73,7 @@ const clickTargets: Partial<Record<Segment, string>> = {
 export class ConsumerJobsPage {
   private readonly jobsService = inject(JobsService);
   private readonly userDraftService = inject(UserDraftService);
+  private readonly postJobsDialogs = inject(PostJobsDialogsService);
   private readonly overlays = inject(OverlaysService);
   private readonly analytics = inject(AnalyticsService);
   private readonly place = injectPlaceInList();
@@ -142,14 +144,7 @@ export class ConsumerJobsPage {
   }
 
   protected postJob(): Promise<void> {
-    return this.opening.run(async () => {
-      const { CreateJobPopupComponent } = await import('@pages/post-jobs/create-job-popup/create-job-popup.component');
-      await this.overlays.modal({
-        component: CreateJobPopupComponent,
-        cssClass: 'fullpage-modal',
-        showBackdrop: true,
-      });
-    });
+    return this.opening.run(() => this.postJobsDialogs.chooseJobType());
   }
 
   private async enter(): Promise<void> {

@@ -1,11 +1,11 @@
 import { Component, computed, inject, input, output } from '@angular/core';
 import { ChatService } from '@domains/chat/chat.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
+import { PostJobsDialogsService } from '@domains/post-jobs/post-jobs-dialogs.service';
 import { PostJobsService } from '@domains/post-jobs/post-jobs.service';
 import { NavController } from '@ionic/angular/nav-controller';
 import { HeadingComponent } from '@shared/heading/heading.component';
 import { StepFrame } from '@shared/step-frame/step-frame';
-import { CreateJobPopupComponent } from '../create-job-popup/create-job-popup.component';
 
 /** The frame of every page on which a client writes a job. Its header's back button is the way out of the wizard. */
 @Component({
@@ -41,6 +41,7 @@ import { CreateJobPopupComponent } from '../create-job-popup/create-job-popup.co
 })
 export class JobPostFrameComponent {
   private readonly postJobsService = inject(PostJobsService);
+  private readonly dialogs = inject(PostJobsDialogsService);
   private readonly overlays = inject(OverlaysService);
   private readonly navController = inject(NavController);
   private readonly chatService = inject(ChatService);
@@ -100,7 +101,7 @@ export class JobPostFrameComponent {
   private async exitToJobs(): Promise<void> {
     this.postJobsService.leave();
     await this.navController.navigateRoot('/tabs/jobs/consumer');
-    await this.overlays.modal({ component: CreateJobPopupComponent, cssClass: 'fullpage-modal', showBackdrop: true });
+    await this.dialogs.chooseJobType();
   }
 
   /** The job stays open until it is known where the chat is. */

@@ -8,7 +8,7 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { IonIcon } from '@shared/icons/icon.component';
 import { InputComponent } from '@shared/input/input.component';
 import { PictureCheckboxComponent } from '@shared/picture-checkbox/picture-checkbox.component';
-import { CreateJobPopupComponent } from '../create-job-popup/create-job-popup.component';
+import { PostJobsDialogsService } from '@domains/post-jobs/post-jobs-dialogs.service';
 import { JobPostFrameComponent } from '../frame/job-post-frame.component';
 import { PostJobStepPage } from '../post-job-step.page';
 import { supportActivities } from '../support-activities';
@@ -62,6 +62,7 @@ import { supportActivities } from '../support-activities';
   `,
 })
 export class SupportActivitiesComponent extends PostJobStepPage implements OnInit {
+  private readonly dialogs = inject(PostJobsDialogsService);
   private readonly navController = inject(NavController);
   private readonly route = inject(ActivatedRoute);
 
@@ -122,6 +123,6 @@ export class SupportActivitiesComponent extends PostJobStepPage implements OnIni
     if (!(await this.navController.pop())) await this.navController.navigateBack('/tabs/jobs/consumer');
     this.postJobsService.leave();
     if (jobType === 'private') return;
-    await this.overlays.modal({ component: CreateJobPopupComponent, cssClass: 'fullpage-modal', showBackdrop: true });
+    await this.dialogs.chooseJobType();
   }
 }

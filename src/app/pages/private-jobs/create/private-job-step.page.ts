@@ -1,14 +1,16 @@
 import { Directive, inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { invalidJob } from '@domains/jobs/job-notices';
-import { BasePage } from '@core/overlays/base-page';
+import { OverlaysService } from '@core/overlays/overlays.service';
+import { injectSaveWhenLeft } from '@core/session';
 import { NavController } from '@ionic/angular/nav-controller';
 import { injectSubmitStep } from '@shared/step-frame/submit-step';
 import { PrivateJobService } from '@domains/private-jobs/private-job.service';
 
 /** The base of the pages on which a client changes a private job. However they leave one, the job keeps what it says. */
 @Directive()
-export abstract class PrivateJobStepPage extends BasePage {
+export abstract class PrivateJobStepPage {
+  protected readonly overlays = inject(OverlaysService);
   protected readonly privateJob = inject(PrivateJobService);
   protected readonly navController = inject(NavController);
   private readonly route = inject(ActivatedRoute);
@@ -16,13 +18,8 @@ export abstract class PrivateJobStepPage extends BasePage {
 
   protected abstract save(): void;
 
-  ionViewWillEnter(): void {
-    this.privateJob.saveOpenPage = () => this.save();
-  }
-
-  ionViewWillLeave(): void {
-    this.privateJob.saveOpenPage = undefined;
-    this.save();
+  constructor() {
+    injectSaveWhenLeft(() => this.save());
   }
 
   protected continue(): Promise<void> {

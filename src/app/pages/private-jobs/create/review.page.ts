@@ -10,20 +10,18 @@ import { greetingWithJob } from '@domains/jobs/greeting';
 import { injectJobMatches } from '@domains/jobs/job-matches';
 import { JobSharing } from '@domains/jobs/job-sharing.service';
 import { type JobShare, JobsService, type PostedJob } from '@domains/jobs/jobs.service';
-import { BasePage } from '@core/overlays/base-page';
+import { OverlaysService } from '@core/overlays/overlays.service';
 import { SingleFlight } from '@core/util/single-flight';
 import { toTitleCase } from '@core/util/title-case';
-import { IonBackButton } from '@ionic/angular/ion-back-button';
-import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonChip } from '@ionic/angular/ion-chip';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { NavController } from '@ionic/angular/nav-controller';
 import { ButtonComponent } from '@shared/button/button.component';
 import { HeadingComponent } from '@shared/heading/heading.component';
 import { IonIcon } from '@shared/icons/icon.component';
+import { PageHeaderComponent } from '@shared/page-header/page-header.component';
 import { privateAttributes } from '../job-attributes';
 import { injectTellRefusal } from '../tell-refusal';
 import { PrivateJobService } from '@domains/private-jobs/private-job.service';
@@ -34,23 +32,22 @@ import { PrivateJobService } from '@domains/private-jobs/private-job.service';
   imports: [
     ButtonComponent,
     HeadingComponent,
-    IonBackButton,
-    IonButtons,
     IonChip,
     IonContent,
     IonFooter,
-    IonHeader,
     IonIcon,
     IonToolbar,
     JobParticipantComponent,
     JobPropertiesComponent,
+    PageHeaderComponent,
     JobSharedSuccessfullyComponent,
     JobSharedWithNamesComponent,
   ],
   templateUrl: './review.page.html',
   styleUrls: ['../../../components/jobs/job-view.scss', './review.page.scss'],
 })
-export class PrivateJobReviewPage extends BasePage {
+export class PrivateJobReviewPage {
+  private readonly overlays = inject(OverlaysService);
   private readonly route = inject(ActivatedRoute);
   private readonly jobsService = inject(JobsService);
   private readonly jobSharing = inject(JobSharing);
@@ -85,10 +82,6 @@ export class PrivateJobReviewPage extends BasePage {
       { step: 'step3', heading: 'Supporting with', words: jobDescription },
     ];
   });
-
-  constructor() {
-    super('PrivateJobReviewPage');
-  }
 
   ionViewWillEnter(): void {
     void this.getJobMatches();

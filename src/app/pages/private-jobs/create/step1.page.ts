@@ -49,12 +49,11 @@ export class PrivateJobStep1Page extends PrivateJobStepPage {
   );
 
   constructor() {
-    super('PrivateJobStep1Page');
+    super();
     this.form.controls.participant.valueChanges.pipe(takeUntilDestroyed()).subscribe(id => this.takeParticipant(id));
   }
 
-  override ionViewWillEnter(): void {
-    super.ionViewWillEnter();
+  ionViewWillEnter(): void {
     const { consumerDescription, participant } = this.privateJob.job();
     this.form.setValue({ consumer_description: consumerDescription ?? '', participant: participant?.id ?? null });
   }

@@ -66,10 +66,6 @@ export class PrivateJobStep2Page extends PrivateJobStepPage {
   protected readonly times = computed(() => [...(this.job().days?.times ?? [])]);
   protected readonly wasTried = signal(false);
 
-  constructor() {
-    super('PrivateJobStep2Page');
-  }
-
   protected suburbChanged({ txt, idx }: SuburbChoice): void {
     this.form.patchValue({ job_location: txt, post_code_geo_id: idx });
   }

@@ -61,10 +61,6 @@ export class PrivateJobStep3Page extends PrivateJobStepPage {
   /** The codes that are ticked; the list of services changes it. */
   protected readonly basic_search = (this.job().serviceCategories ?? []).flatMap(({ code }) => code ?? []);
 
-  constructor() {
-    super('PrivateJobStep3Page');
-  }
-
   protected override isComplete(): boolean {
     this.job_description.markAsTouched();
     return this.job_description.valid;

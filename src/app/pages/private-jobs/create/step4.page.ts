@@ -29,10 +29,6 @@ export class PrivateJobStep4Page extends PrivateJobStepPage {
     nonNullable: true,
   });
 
-  constructor() {
-    super('PrivateJobStep4Page');
-  }
-
   protected save(): void {
     this.privateJob.change({ carerDescription: this.carer_description.value });
   }

@@ -1,5 +1,4 @@
 import { Component, computed, inject } from '@angular/core';
-import { BasePage } from '@core/overlays/base-page';
 import { brandImage } from '@core/config/app-config';
 import { IonBackButton } from '@ionic/angular/ion-back-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
@@ -98,7 +97,7 @@ import { PrivateJobService } from '@domains/private-jobs/private-job.service';
   `,
   styleUrl: './steps.page.scss',
 })
-export class PrivateJobStepsPage extends BasePage {
+export class PrivateJobStepsPage {
   private readonly navController = inject(NavController);
   protected readonly privateJob = inject(PrivateJobService);
   protected readonly job = this.privateJob.job;
@@ -113,10 +112,6 @@ export class PrivateJobStepsPage extends BasePage {
       { step: 'step4', label: 'Worker preferences (optional)', isDone: !!carerDescription },
     ];
   });
-
-  constructor() {
-    super('PrivateJobStepsPage');
-  }
 
   protected open(address: string): void {
     void this.navController.navigateForward([address], { queryParamsHandling: 'preserve' });

@@ -17,7 +17,8 @@ import { isClientTheSelectedParticipant } from '@domains/jobs/greeting';
 import { invalidJob } from '@domains/jobs/job-notices';
 import { groupSessions, type JobSession } from '@domains/jobs/job-sessions';
 import { JobsService, type PrivateJob } from '@domains/jobs/jobs.service';
-import { BasePage } from '@core/overlays/base-page';
+import { injectCloseOwnModal } from '@core/overlays/own-modal';
+import { OverlaysService } from '@core/overlays/overlays.service';
 import { toTitleCase } from '@core/util/title-case';
 import { IonTextarea } from '@ionic/angular/ion-textarea';
 import { NavController } from '@ionic/angular/nav-controller';
@@ -64,10 +65,12 @@ import { JobForLocalWorkers } from './job-for-local-workers';
     }
   `,
 })
-export class EditPostToLocalWorkersComponent extends BasePage {
+export class EditPostToLocalWorkersComponent {
+  private readonly overlays = inject(OverlaysService);
   private readonly jobsService = inject(JobsService);
   private readonly accountService = inject(AccountService);
   private readonly navController = inject(NavController);
+  private readonly closeModal = injectCloseOwnModal();
   private readonly submitStep = injectSubmitStep();
 
   protected readonly frequencies = frequencies;
@@ -86,10 +89,6 @@ export class EditPostToLocalWorkersComponent extends BasePage {
   protected readonly person = isClientTheSelectedParticipant(this.accountService.user, this.job.participant)
     ? 'you'
     : toTitleCase(this.job.participant?.firstName ?? '');
-
-  constructor() {
-    super('EditPostToLocalWorkersComponent');
-  }
 
   protected onChangeFrequency(): void {
     const { frequency, supportSessionsPerWeek, supportToStart } = this.form.controls;

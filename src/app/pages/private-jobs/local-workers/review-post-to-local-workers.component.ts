@@ -6,20 +6,18 @@ import { AccountService } from '@core/account/account.service';
 import { isClientTheSelectedParticipant } from '@domains/jobs/greeting';
 import { groupSessions } from '@domains/jobs/job-sessions';
 import { JobsService, type PostedJob } from '@domains/jobs/jobs.service';
-import { BasePage } from '@core/overlays/base-page';
+import { OverlaysService } from '@core/overlays/overlays.service';
 import { SingleFlight } from '@core/util/single-flight';
 import { toTitleCase } from '@core/util/title-case';
-import { IonBackButton } from '@ionic/angular/ion-back-button';
-import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonChip } from '@ionic/angular/ion-chip';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { NavController } from '@ionic/angular/nav-controller';
 import { ButtonComponent } from '@shared/button/button.component';
 import { HeadingComponent } from '@shared/heading/heading.component';
 import { IonIcon } from '@shared/icons/icon.component';
+import { PageHeaderComponent } from '@shared/page-header/page-header.component';
 import { publicAttributes } from '../job-attributes';
 import { injectTellRefusal } from '../tell-refusal';
 import { EditPostToLocalWorkersComponent } from './edit-post-to-local-workers.component';
@@ -31,17 +29,15 @@ import { JobForLocalWorkers } from './job-for-local-workers';
   imports: [
     ButtonComponent,
     HeadingComponent,
-    IonBackButton,
-    IonButtons,
     IonChip,
     IonContent,
     IonFooter,
-    IonHeader,
     IonIcon,
     IonToolbar,
     JobDatesAndTimesComponent,
     JobParticipantComponent,
     JobPropertiesComponent,
+    PageHeaderComponent,
   ],
   templateUrl: './review-post-to-local-workers.component.html',
   styleUrl: '../../../components/jobs/job-view.scss',
@@ -62,7 +58,8 @@ import { JobForLocalWorkers } from './job-for-local-workers';
     }
   `,
 })
-export class ReviewPostToLocalWorkersComponent extends BasePage {
+export class ReviewPostToLocalWorkersComponent {
+  private readonly overlays = inject(OverlaysService);
   private readonly jobsService = inject(JobsService);
   private readonly accountService = inject(AccountService);
   private readonly navController = inject(NavController);
@@ -78,10 +75,6 @@ export class ReviewPostToLocalWorkersComponent extends BasePage {
       ? 'me'
       : toTitleCase(person?.firstName ?? '');
   });
-
-  constructor() {
-    super('ReviewPostToLocalWorkersComponent');
-  }
 
   protected edit(): void {
     const component = EditPostToLocalWorkersComponent;

@@ -13,7 +13,7 @@ import { injectJobMatches } from '@domains/jobs/job-matches';
 import { groupSessions } from '@domains/jobs/job-sessions';
 import { type JobShare, JobsService, type PostedJob } from '@domains/jobs/jobs.service';
 import { ReportJobService } from '@domains/jobs/report-job.service';
-import { BasePage } from '@core/overlays/base-page';
+import { OverlaysService } from '@core/overlays/overlays.service';
 import { LoaderService } from '@core/overlays/loader.service';
 import { AnalyticsService, AnalyticsServicesNameEnum } from '@core/services/analytics/analytics.service';
 import { EventTrackingEnum } from '@core/services/analytics/event-tracking-enum';
@@ -58,7 +58,8 @@ const workersToShareWith = 5;
   templateUrl: './private-jobs-view.page.html',
   styleUrls: ['../../../components/jobs/job-view.scss', './private-jobs-view.page.scss'],
 })
-export class PrivateJobsViewPage extends BasePage {
+export class PrivateJobsViewPage {
+  private readonly overlays = inject(OverlaysService);
   private readonly accountService = inject(AccountService);
   private readonly jobsService = inject(JobsService);
   private readonly closeJobService = inject(CloseJobService);
@@ -101,7 +102,6 @@ export class PrivateJobsViewPage extends BasePage {
   });
 
   constructor() {
-    super('JobsViewPage');
     void this.accountService.account().catch(failure => this.overlays.tellFailure(failure));
   }
 

@@ -1,6 +1,7 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { AgreementsService } from '@domains/agreements/agreements.service';
+import { PostJobsDialogsService } from '@domains/post-jobs/post-jobs-dialogs.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { InvitedInEnum } from '@domains/scheduling/invited-in';
@@ -53,6 +54,7 @@ export class SessionCancellationHelpComponent {
   private readonly schedulingService = inject(SchedulingService);
   private readonly agreementsService = inject(AgreementsService);
   private readonly dialogs = inject(SchedulingDialogsService);
+  private readonly postJobsDialogs = inject(PostJobsDialogsService);
   private readonly overlays = inject(OverlaysService);
   private readonly navController = inject(NavController);
   protected readonly close = injectCloseOwnModal();
@@ -83,12 +85,9 @@ export class SessionCancellationHelpComponent {
       switch (chosen) {
         case CancellationHelpOptionEnum.Reschedule:
           return void this.dialogs.plan(InvitedInEnum.InCalendar, this.participantAttendee()?.user.id);
-        case CancellationHelpOptionEnum.CreateJob: {
-          const { CreateJobPopupComponent } =
-            await import('@pages/post-jobs/create-job-popup/create-job-popup.component');
-          await this.overlays.modal({ component: CreateJobPopupComponent, cssClass: 'fullpage-modal' });
+        case CancellationHelpOptionEnum.CreateJob:
+          await this.postJobsDialogs.chooseJobType();
           return this.schedulingService.closeWaitingModal();
-        }
         case CancellationHelpOptionEnum.ContactZelvo:
           return this.dialogs.contact();
       }
