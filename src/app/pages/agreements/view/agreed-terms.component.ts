@@ -104,6 +104,11 @@ export class AgreedTermsComponent {
     return { amount: this.isClient ? clientNetDollars : workerNetDollars, unit: flatRate ? 'flat rate' : 'per hour' };
   }
 
+  /** Nothing for a rate that doesn't depend on them. */
+  protected timesOf({ flatRate, rateSchedule }: AgreementRate): AgreementRate['rateSchedule'] {
+    return !flatRate && Object.values(rateSchedule ?? {}).includes(true) ? rateSchedule : null;
+  }
+
   private travelOf({ travelExpenseFlag, perKmRateInDollars }: EditableAgreement) {
     const unit = this.isTravelWithoutFee() ? 'per km*' : 'per km';
     return travelExpenseFlag ? { amount: toDollars(perKmRateInDollars ?? 0), unit } : null;

@@ -69,9 +69,10 @@ export class ProposedChangeComponent {
   readonly next = input.required<unknown>();
   readonly template = input.required<TemplateRef<unknown>>();
 
-  protected readonly isChanged = computed(
-    () => this.now() !== undefined && !isDeepEqual(this.now(), this.next() ?? null),
-  );
+  protected readonly isChanged = computed(() => {
+    const [now, next] = [this.now(), this.next()];
+    return now !== undefined && !(this.isEmpty(now) && this.isEmpty(next)) && !isDeepEqual(now, next);
+  });
   protected readonly rows = computed(() => [
     { name: 'Now', value: this.now() },
     { name: 'If you accept', value: this.next() },

@@ -58,17 +58,28 @@ test('nothing is said about times that are not agreed', () => {
 });
 
 test('each proposed rate stands beside what it was, and one that goes stays in sight', () => {
-  const rate = (rateName: string, grossDollars: string) =>
-    ({ rateName, flatRate: false, grossDollars }) as AgreementRate;
-  const [weekday, dearer, sunday, night] = [
-    rate('Weekday', '$50'),
-    rate('Weekday', '$55'),
-    rate('Sunday', '$80'),
-    rate('Night', '$70'),
+  const rate = (id: string, rateName: string, grossDollars: string, times: object = {}) =>
+    ({ id, rateName, flatRate: false, grossDollars, rateSchedule: times }) as AgreementRate;
+  const [day, evening, night] = [
+    rate('1', 'Weekday', '$50', { daytime: true }),
+    rate('2', 'Weekday', '$60', { evening: true }),
+    rate('3', 'Night', '$70'),
   ] as const;
-  expect(ratesBeside([dearer, sunday], [weekday, night])).toEqual([
-    { rate: dearer, now: weekday },
+  // Changes may bring records of their own.
+  const [dearerEvening, sameDay, sunday, renamed] = [
+    rate('8', 'Weekday', '$65', { evening: true }),
+    rate('9', 'Weekday', '$50', { daytime: true }),
+    rate('7', 'Sunday', '$80'),
+    rate('1', 'Weekday morning', '$50', { daytime: true }),
+  ] as const;
+  expect(ratesBeside([dearerEvening, sameDay, sunday], [day, evening, night])).toEqual([
+    { rate: dearerEvening, now: evening },
+    { rate: sameDay, now: day },
     { rate: sunday, now: null },
     { rate: night, now: night, isRemoved: true },
+  ]);
+  expect(ratesBeside([evening, renamed], [day, evening])).toEqual([
+    { rate: evening, now: evening },
+    { rate: renamed, now: day },
   ]);
 });

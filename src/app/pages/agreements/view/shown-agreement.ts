@@ -74,15 +74,32 @@ export interface ShownRate {
   isRemoved?: true;
 }
 
+/** Several rates may have one name: the surest sign that two are one and the same comes first. */
+const signs: ((one: AgreementRate, other: AgreementRate) => boolean)[] = [
+  (one, other) => one.id === other.id,
+  (one, other) => isNamedAlike(one, other) && isDeepEqual(one.rateSchedule, other.rateSchedule),
+  isNamedAlike,
+];
+
+function isNamedAlike(one: AgreementRate, other: AgreementRate): boolean {
+  return one.rateName === other.rateName && one.flatRate === other.flatRate;
+}
+
 /** The agreement's rates, each beside what it was before the changes that are pending. */
 export function ratesBeside(rates: AgreementRate[], standing?: AgreementRate[]): ShownRate[] {
   if (!standing) return rates.map(rate => ({ rate }));
-  const isSame = (one: AgreementRate, other: AgreementRate) =>
-    one.rateName === other.rateName && one.flatRate === other.flatRate;
+  const before = new Map<AgreementRate, AgreementRate>();
+  const left = new Set(standing);
+  for (const isSame of signs) {
+    for (const rate of rates) {
+      const now = before.has(rate) ? undefined : [...left].find(other => isSame(rate, other));
+      if (!now) continue;
+      before.set(rate, now);
+      left.delete(now);
+    }
+  }
   return [
-    ...rates.map(rate => ({ rate, now: standing.find(other => isSame(rate, other)) ?? null })),
-    ...standing
-      .filter(other => !rates.some(rate => isSame(rate, other)))
-      .map(rate => ({ rate, now: rate, isRemoved: true as const })),
+    ...rates.map(rate => ({ rate, now: before.get(rate) ?? null })),
+    ...[...left].map(rate => ({ rate, now: rate, isRemoved: true as const })),
   ];
 }
