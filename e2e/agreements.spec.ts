@@ -198,6 +198,30 @@ test('a worker corrects a change that still waits, and all else that it proposes
   );
 });
 
+test('a client who waits in the chat learns of an offer, and reads that one was withdrawn', async ({
+  page,
+  browser,
+  baseURL,
+  sandbox,
+  signIn,
+}) => {
+  const worker = await other(browser, baseURL, 'wei.zhang@example.com', '/agreement/view/3008');
+  await signIn('client@example.com');
+  await openAgreement(page, 'Wei Zhang');
+  await expect(chip(page)).toHaveText('Pending');
+  await press(worker, 'Delete agreement');
+  await press(worker, 'Ok');
+  await expect(page.getByRole('heading', { name: 'This agreement was withdrawn' })).toBeVisible();
+  await press(page, 'View agreements');
+  await expect(row(page, 'Tom Becker')).toBeVisible();
+  await expect(row(page, 'Wei Zhang')).toHaveCount(0);
+  const { world } = sandbox;
+  const [mara, wei] = ['client', 'wei.zhang'].map(name => world.get(Users).named(`${name}@example.com`));
+  const conversations = world.get(Conversations);
+  await open(page, `/conversation/${conversations.between(mara!, wei!)!.channelUrl}`);
+  await expect(page.getByText('Wei has withdrawn the agreement.')).toBeVisible();
+});
+
 test('a client ends an agreement and reviews the worker; the other side hears at once', async ({
   page,
   browser,

@@ -1,5 +1,6 @@
 import type { User } from '../accounts/users.ts';
 import { Users } from '../accounts/users.ts';
+import { Conversations } from '../chat/conversations.ts';
 import { type Caller, DisplayError, NotFound, signedIn } from '../domain.ts';
 import { Jobs } from '../jobs/records.ts';
 import { OrganisationTerms } from './organisation-terms.ts';
@@ -25,12 +26,42 @@ function own(
   return agreement;
 }
 
-/** Brings the agreement to its new state, and tells the other side. */
+/** What somebody who brings an agreement there has done, for the chat of the two. */
+const deeds: Record<AgreementStatus, string> = {
+  requested: 'asked for an agreement',
+  initiated: 'offered an agreement',
+  offer_amended: 'changed the offered agreement',
+  offer_declined: 'declined the offered agreement',
+  accepted: 'accepted the agreement',
+  agreement_amended: 'proposed changes to the agreement',
+  amendments_accepted: 'accepted the changes to the agreement',
+  amendments_declined: 'declined the changes to the agreement',
+  terminated: 'ended the agreement',
+};
+
+/** Brings the agreement to its new state, and tells both sides. */
 function change(caller: Caller, agreement: Agreement, changes: Partial<Agreement>) {
+  const { world } = caller;
+  const agreements = world.get(Agreements);
+  const { worker, client } = agreement;
+  const wereActive = [worker, client].map(person => agreements.isActive(person));
   Object.assign(agreement, changes);
-  const other: User = agreement.worker === signedIn(caller) ? agreement.client : agreement.worker;
-  caller.world.get(Agreements).tell(agreement, other);
+  agreements.tell(agreement, worker === signedIn(caller) ? client : worker);
+  write(caller, agreement, deeds[agreement.status]);
+  // The record of each says whether they have an agreement in force.
+  [worker, client].forEach((person, index) => {
+    if (agreements.isActive(person) !== wereActive[index]) world.get(Users).update(person, {});
+  });
   return { agreement };
+}
+
+function write(caller: Caller, { worker, client }: Agreement, deed: string): void {
+  const conversations = caller.world.get(Conversations);
+  const conversation = conversations.between(worker, client);
+  if (!conversation) return;
+  const author = signedIn(caller);
+  const message = `${author.firstName} has ${deed}.`;
+  conversations.write(conversation, author, { customType: 'SENDBIRD:SYSTEM_MESSAGE', message });
 }
 
 export function sendOffer(caller: Caller, attributes: OfferAttributes) {
@@ -90,6 +121,7 @@ export function terminate(caller: Caller, id: string) {
 export function withdraw(caller: Caller, id: string, statuses: AgreementStatus[]) {
   const agreement = own(caller, id, 'worker', statuses);
   caller.world.get(Agreements).remove(agreement);
+  write(caller, agreement, agreement.status === 'requested' ? 'turned down the agreement' : 'withdrawn the agreement');
   return { agreement };
 }
 

@@ -68,11 +68,16 @@ it.each([
   expect(await (await show()).text()).toMatch(expected);
 });
 
-it('loads again for each change of the unread count, but not for the first one or the same one', async () => {
+it('loads again for each message about what is new, also when an offer that was read has gone', async () => {
   await show();
-  for (const count of [2, 3, 3]) {
+  for (const [count, loads] of [
+    [3, 2],
+    [3, 3],
+    [0, 4],
+    [0, 5],
+  ] as const) {
     unread.next(count);
-    await vi.waitFor(() => expect(getAgreementList).toHaveBeenCalledTimes(count - 1));
+    await vi.waitFor(() => expect(getAgreementList).toHaveBeenCalledTimes(loads));
   }
 });
 

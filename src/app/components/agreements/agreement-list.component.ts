@@ -16,7 +16,7 @@ import { CleanSlateComponent } from '@shared/clean-slate/clean-slate.component';
 import { IonIcon } from '@shared/icons/icon.component';
 import { NotLoadedComponent } from '@shared/not-loaded/not-loaded.component';
 import { AgreementStatusChipComponent } from '@shared/status-chips/agreement-status-chip.component';
-import { distinctUntilChanged, merge, skip } from 'rxjs';
+import { merge, skip } from 'rxjs';
 
 /** All agreements of the signed-in person. It takes the place of its page's content, so that it can be pulled down. */
 @Component({
@@ -108,8 +108,9 @@ export class AgreementListComponent {
     this.agreementListService.agreementListUpdatedSubject
       .pipe(takeUntilDestroyed())
       .subscribe(() => this.isLoaded.set(true));
-    const unreadChanges = inject(TabsService).unreadAgreementCountData.pipe(distinctUntilChanged(), skip(1));
-    merge(inject(AgreementsService).changes.all$, unreadChanges)
+    // An offer that was read and then withdrawn changes no count.
+    const news = inject(TabsService).unreadAgreementCountData.pipe(skip(1));
+    merge(inject(AgreementsService).changes.all$, news)
       .pipe(takeUntilDestroyed())
       .subscribe(() => void this.agreementListService.refresh());
     void this.agreementListService.refresh();

@@ -1,7 +1,7 @@
 import { inject, Service, signal } from '@angular/core';
 import type { RefresherCustomEvent } from '@ionic/angular';
 import { NavController } from '@ionic/angular/nav-controller';
-import { distinctUntilChanged, merge, Subject } from 'rxjs';
+import { merge, Subject } from 'rxjs';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { AuthService, forgetAtSignOut } from '@core/session';
 import { TabsService } from '../unread/tabs.service';
@@ -28,8 +28,9 @@ export class AgreementListService {
   readonly hasFailed = signal(false);
 
   constructor() {
-    const unreadChanges = inject(TabsService).unreadAgreementCountData.pipe(distinctUntilChanged());
-    merge(this.agreementsService.changes.all$, unreadChanges).subscribe(() => this.changes++);
+    merge(this.agreementsService.changes.all$, inject(TabsService).unreadAgreementCountData).subscribe(
+      () => this.changes++,
+    );
     forgetAtSignOut(() => {
       this.agreementData.list.set([]);
       this.agreementData.loading.set(false);

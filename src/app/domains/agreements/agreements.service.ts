@@ -1,6 +1,6 @@
 import { inject, Injector, Service } from '@angular/core';
 import { environment } from '@env';
-import { ApiService, bodyOf, describeFailure, type GqlDocument } from '@core/api';
+import { ApiService, bodyOf, describeFailure, type GqlDocument, graphQlErrorsOf } from '@core/api';
 import { ChatService } from '../chat/chat.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { UtilityService } from '@core/overlays/utility.service';
@@ -123,22 +123,22 @@ export class AgreementsService {
   }
 
   async getAgreementById(id: string): Promise<Agreement | null> {
-    return (await this.api.gqlQuery(agreementDocument, { id })).agreement;
+    return this.read(agreementDocument, id);
   }
 
   async getAgreementAmendmentById(id: string): Promise<PendingChanges | null | undefined> {
-    return (await this.api.gqlQuery(amendmentDocument, { id })).agreement?.agreementAmendment;
+    return (await this.read(amendmentDocument, id))?.agreementAmendment;
   }
 
   async getAgreementSupportTermsById(id: string): Promise<AgreementSupportTerms | null> {
-    return (await this.api.gqlQuery(supportTermsDocument, { id })).agreement;
+    return this.read(supportTermsDocument, id);
   }
 
   async getAgreementAmendTravelDetail(id: string): Promise<TravelDetail | null> {
-    return (await this.api.gqlQuery(travelDocument, { id })).agreement;
+    return this.read(travelDocument, id);
   }
 
-  /** The agreement opened for editing, with the changes that wait for the client's answer. */
+  /** With the changes that wait for the client's answer; null once the worker has withdrawn it. */
   async getEditableAgreement(id: string): Promise<EditableAgreement | null> {
     const [agreement, amendment, travel] = await Promise.all([
       this.getAgreementById(id),
@@ -152,15 +152,15 @@ export class AgreementsService {
 
   /** The client's fee, in percent. */
   async getAgreementFeePercentage(id: string): Promise<number | undefined> {
-    return (await this.api.gqlQuery(feeDocument, { id })).agreement?.feePercentage;
+    return (await this.read(feeDocument, id))?.feePercentage;
   }
 
   async getCoordinator(id: string) {
-    return (await this.api.gqlQuery(coordinatorDocument, { id })).agreement?.otherUser.coordinator;
+    return (await this.read(coordinatorDocument, id))?.otherUser.coordinator;
   }
 
   async getOtherUser(id: string) {
-    return (await this.api.gqlQuery(otherUserDocument, { id })).agreement?.otherUser;
+    return (await this.read(otherUserDocument, id))?.otherUser;
   }
 
   async agreementHasScheduledEvents(id: string) {
@@ -285,6 +285,19 @@ export class AgreementsService {
 
   agreementSegmentCall(event: string, data: RateEvent, includeAlertType = false): void {
     this.rateEvents.tell(event, data, includeAlertType);
+  }
+
+  /** One that the worker has withdrawn is none. */
+  private async read<Part>(
+    document: GqlDocument<{ agreement: Part }, { id: string }>,
+    id: string,
+  ): Promise<Part | null> {
+    try {
+      return (await this.api.gqlQuery(document, { id })).agreement;
+    } catch (failure) {
+      if (graphQlErrorsOf(failure).some(({ extensions }) => extensions?.code?.endsWith('NOT_FOUND'))) return null;
+      throw failure;
+    }
   }
 
   private change<Data, Variables>(document: GqlDocument<Data, Variables>, variables: Variables): Promise<Data> {

@@ -51,7 +51,8 @@ export class JobAgreementService {
   private async offer(job: PostedJob, load: () => Promise<OfferedAgreement | null>): Promise<boolean> {
     const sent = await this.dialogs.offer(async () => {
       const agreement = await load();
-      return agreement ? { agreement: { ...agreement, job, agreedService: job.jobDescription } } : undefined;
+      if (!agreement) throw new Error('There is no such agreement any more');
+      return { agreement: { ...agreement, job, agreedService: job.jobDescription } };
     });
     return !!sent;
   }

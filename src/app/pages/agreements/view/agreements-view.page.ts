@@ -31,6 +31,7 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { UserAvatarGqlComponent } from '@shared/avatars/user-avatar-gql.component';
 import { BannerComponent } from '@shared/banner/banner.component';
 import { ButtonComponent } from '@shared/button/button.component';
+import { CleanSlateComponent } from '@shared/clean-slate/clean-slate.component';
 import { HeadingComponent } from '@shared/heading/heading.component';
 import { NotLoadedComponent } from '@shared/not-loaded/not-loaded.component';
 import { PageHeaderComponent } from '@shared/page-header/page-header.component';
@@ -55,6 +56,7 @@ const helpArticles = [
     AgreementStatusChipComponent,
     BannerComponent,
     ButtonComponent,
+    CleanSlateComponent,
     ClientFlexJobListItemComponent,
     ClientRegularJobListItemComponent,
     ConsumerAgreementActionButtonsComponent,
@@ -129,30 +131,30 @@ export class AgreementsViewPage extends BasePage {
   protected readonly whenPaidLink = helpLink('when-do-i-get-paid');
 
   protected readonly hasFailed = signal(false);
+  protected readonly isWithdrawn = signal(false);
   protected readonly refresh = async () => void (await this.setAgreement());
   protected readonly terminate = (agreement: EditableAgreement) => void this.doTerminate(agreement);
 
   /** The worker may have changed it since, without this phone having heard of it. */
-  protected readonly isAsShown = async (agreement: EditableAgreement): Promise<boolean> => {
+  protected readonly isAsShown = async (agreement: EditableAgreement): Promise<boolean | undefined> => {
     const terms = this.terms();
-    const [standing, standingTerms] = await Promise.all([
-      this.agreementsService.getEditableAgreement(agreement.id),
-      this.agreementsService.getAgreementSupportTermsById(agreement.id),
-    ]);
+    const standing = await this.agreementsService.getEditableAgreement(agreement.id);
+    const standingTerms = standing && (await this.agreementsService.getAgreementSupportTermsById(agreement.id));
     const isSame = isSameOffer(agreement, standing) && (!terms || isDeepEqual(terms, standingTerms));
     if (!isSame) await this.load();
-    return isSame;
+    return standing ? isSame : undefined;
   };
 
   constructor() {
     super();
     if (this.isClient) this.analytics.page('client_agreement', {}, AnalyticsServicesNameEnum.SEGMENT_SERVICE);
-    // The other side has done something, and perhaps with this agreement.
+    // The other side has done something, and perhaps with this agreement. One that was withdrawn no longer counts as new,
+    // and neither does one that was just read: that must not load again under the eyes of who reads it.
     inject(TabsService)
       .unreadBroadcaster()
       .pipe(takeUntilDestroyed())
       .subscribe(({ agreements }) => {
-        if (agreements && this.isOnScreen) void this.load();
+        if (this.isOnScreen) void (agreements ? this.load() : this.checkStillThere());
       });
   }
 
@@ -166,6 +168,10 @@ export class AgreementsViewPage extends BasePage {
 
   ionViewWillLeave(): void {
     this.isOnScreen = false;
+  }
+
+  protected viewAgreements(): void {
+    void this.navController.navigateBack(`/tabs/manage-${this.isClient ? 'workers' : 'clients'}?tab=agreements`);
   }
 
   protected async viewConversation(): Promise<void> {
@@ -202,6 +208,7 @@ export class AgreementsViewPage extends BasePage {
   }
 
   private async deleteAgreement(agreement: EditableAgreement): Promise<void> {
+    this.isOnScreen = false; // the page is about to go, and needn't say that the agreement has gone
     try {
       await this.overlays.busy('Loading...', () =>
         isNew(agreement.status)
@@ -210,6 +217,7 @@ export class AgreementsViewPage extends BasePage {
       );
       await this.navController.navigateRoot('/tabs/manage-clients?tab=agreements');
     } catch (failure) {
+      this.isOnScreen = true;
       await this.overlays.tellFailure(failure, 'Could not perform request, please try again later.');
     }
   }
@@ -244,8 +252,13 @@ export class AgreementsViewPage extends BasePage {
           this.agreementsService.getAgreementFeePercentage(id),
         ]),
       );
-      const [agreement, feePercentage] = answers ?? [];
-      if (!agreement) return agreement;
+      if (!answers) return undefined;
+      const [agreement, feePercentage] = answers;
+      this.isWithdrawn.set(!agreement);
+      if (!agreement) {
+        this.agreement.set(null);
+        return null;
+      }
       this.agreement.set(agreement);
       this.feePercentage.set(feePercentage);
       void this.loadTerms(id);
@@ -258,6 +271,15 @@ export class AgreementsViewPage extends BasePage {
       this.hasFailed.set(true);
       await this.overlays.tellFailure(failure, 'Could not retrieve agreement');
       return undefined;
+    }
+  }
+
+  private async checkStillThere(): Promise<void> {
+    const id = this.agreement()?.id;
+    try {
+      if (id && !(await this.agreementsService.getAgreementSupportTermsById(id))) await this.load();
+    } catch (failure) {
+      console.error('Whether the agreement is still there is unknown:', describeFailure(failure));
     }
   }
 

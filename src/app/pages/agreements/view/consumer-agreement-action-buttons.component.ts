@@ -59,8 +59,8 @@ export class ConsumerAgreementActionButtonsComponent extends BasePage {
   /** Whether sessions are planned that the changes would move: the back end is still asked while the client reads. */
   readonly canShowUpdateCalendarSessionsModal = input<Promise<boolean>>();
 
-  /** Nobody agrees to what they haven't read. */
-  readonly isAsShown = input<(agreement: EditableAgreement) => Promise<boolean>>(async () => true);
+  /** Nobody agrees to what they haven't read. Nothing for an agreement that has gone, which its page says. */
+  readonly isAsShown = input<(agreement: EditableAgreement) => Promise<boolean | undefined>>(async () => true);
 
   protected readonly buttons = computed(() => {
     const { availableActions, isRequested, isAccepted, agreementAmendment, status, currentUser } = this.agreement();
@@ -97,7 +97,7 @@ export class ConsumerAgreementActionButtonsComponent extends BasePage {
       const agreement = this.agreement();
       const isAccepting = operation === 'acceptOfferOrAmendments';
       let canMoveSessions = false;
-      let isRead = false;
+      let isRead: boolean | undefined = false;
       try {
         await this.overlays.busy('Loading...', async () => {
           canMoveSessions = !!(await this.canShowUpdateCalendarSessionsModal());
@@ -108,6 +108,7 @@ export class ConsumerAgreementActionButtonsComponent extends BasePage {
         const header = isAccepting ? 'Unable to accept agreement' : 'Error';
         return this.overlays.tellFailure(failure, { header, message: reasonOf(failure) });
       }
+      if (isRead === undefined) return;
       if (!isRead) {
         const text = 'It is not as it was when you opened it. Please read it again before you answer.';
         return void (await this.showAlert('This agreement has changed', text));
