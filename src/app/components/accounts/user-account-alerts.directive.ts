@@ -1,22 +1,12 @@
 import { Directive, inject } from '@angular/core';
-import { OverlaysService } from '@core/overlays/overlays.service';
-import { FirebaseAnalyticsService } from '@core/services/analytics/firebase-analytics.service';
-import { SingleFlight } from '@core/util/single-flight';
+import { AccountDialogs } from '@domains/accounts/account-dialogs.service';
 
 /** Opens the page on which people choose what they hear about by e-mail. */
 @Directive({ selector: '[appUserAccountAlerts]', host: { '(click)': 'onClick()' } })
 export class UserAccountAlertsDirective {
-  private readonly overlays = inject(OverlaysService);
-  private readonly firebaseAnalyticsService = inject(FirebaseAnalyticsService);
-  private readonly opening = new SingleFlight();
+  private readonly dialogs = inject(AccountDialogs);
 
   protected onClick(): void {
-    void this.opening.run(() => this.viewEmailAlerts());
-  }
-
-  private async viewEmailAlerts(): Promise<void> {
-    const { AlertsPage } = await import('@pages/accounts/alerts/alerts.page');
-    void this.firebaseAnalyticsService.logScreenEvent('Account alerts');
-    await this.overlays.modal({ component: AlertsPage, cssClass: 'fullpage-modal' });
+    void this.dialogs.open('alerts');
   }
 }

@@ -1,5 +1,5 @@
 import type { Step } from '@shared/step-frame/step-list';
-import type { PaymentDetailsQuery } from './consumer-account.generated';
+import type { PaymentDetailsQuery, PersonalDetailsQuery } from './consumer-account.generated';
 
 type Row = [address: string, key: string, title: string, isShown?: boolean];
 
@@ -45,6 +45,38 @@ export const allSteps = {
     ['pets', 'pets', 'Pets'],
   ]),
 };
+
+const areTold = (...answers: (string | null | undefined)[]) => answers.every(answer => !!answer);
+
+/** What there is to tell about the people of the account depends on who they are. */
+export function personalSteps({ profile, ...holder }: NonNullable<PersonalDetailsQuery['user']>): Step[] {
+  const person = profile?.participantAttributes;
+  const changes: Record<string, Partial<Step>> = {
+    personReceivingSupport: {
+      title: `${person?.firstName ?? ''}'s personal details`,
+      isDone: areTold(person?.firstName, person?.lastName, person?.gender, person?.birthDate, person?.contactPhone),
+    },
+    ...(profile?.participantRelationship !== 'Self' && {
+      personManagingAccount: {
+        isShown: true,
+        title: `${holder.firstName ?? ''}'s personal details`,
+        isDone: areTold(holder.firstName, holder.lastName, holder.contactPhone, holder.birthDate),
+      },
+    }),
+    supportTakePlace: {
+      isDone: areTold(
+        profile?.participantAddressLine1,
+        profile?.participantAddressLine2,
+        profile?.participantState,
+        profile?.participantPostcode,
+      ),
+    },
+    ...(['Disability Support', 'Mental Health'].includes(profile?.typeOfCare ?? '') && {
+      behaviourSupportPlan: { isShown: true, isDone: areTold(profile?.behaviourSupportPlan) },
+    }),
+  };
+  return allSteps.personalDetails.map(step => ({ ...step, ...changes[step.key] }));
+}
 
 type PaymentProfile = NonNullable<NonNullable<PaymentDetailsQuery['user']>['profile']>;
 

@@ -1,4 +1,4 @@
-import { inject, Service, type Type } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import { ApiService, type GqlDocument } from '@core/api';
 import type { ClientAttributes } from '@core/api/schema.generated';
@@ -7,7 +7,8 @@ import { OverlaysService } from '@core/overlays/overlays.service';
 import { AnalyticsService } from '@core/services/analytics/analytics.service';
 import { AuthService } from '@core/session';
 import { StepList } from '@shared/step-frame/step-list';
-import { allSteps, paymentSteps } from './account-steps';
+import { allSteps, paymentSteps, personalSteps } from './account-steps';
+import { ClientAccountDialogs } from './client-account-dialogs.service';
 import * as documents from './consumer-account.generated';
 
 /** A client's record, a part for each screen that needs it. */
@@ -68,6 +69,7 @@ export class ConsumerAccountService {
   private readonly api = inject(ApiService);
   private readonly analytics = inject(AnalyticsService);
   private readonly auth = inject(AuthService);
+  private readonly dialogs = inject(ClientAccountDialogs);
   private readonly navController = inject(NavController);
   private readonly overlays = inject(OverlaysService);
 
@@ -86,11 +88,7 @@ export class ConsumerAccountService {
       const message = 'Profile details updated successfully';
       await this.overlays.alert({ header: 'Success', message, buttons: [{ text: 'OK' }] });
     } else if (status.percentage === 100) {
-      await this.overlays.modal({
-        component: await findConfirmation(paymentMethodCode, fundingSourceCode),
-        cssClass: 'fullpage-modal',
-        componentProps: { hasAgreement: status.hasAgreement, fundingSourceCode },
-      });
+      await this.dialogs.confirm({ hasAgreement: status.hasAgreement, paymentMethodCode, fundingSourceCode });
     }
     await this.tellIncompleteSections(status);
   }
@@ -114,6 +112,10 @@ export class ConsumerAccountService {
     const traits = this.createIdentifyProperties(clientAttributes);
     if (Object.keys(traits).length) this.analytics.identify(traits);
     return answer;
+  }
+
+  setPersonalDetailsSteps(user: NonNullable<Details<'personalDetails'>>): void {
+    this.personalDetailsSteps.build(personalSteps(user));
   }
 
   setPaymentDetailsSteps(user: Details<'paymentDetails'>): void {
@@ -166,10 +168,3 @@ export class ConsumerAccountService {
 
 const withoutEmpty = (record: Record<string, string | null | undefined>) =>
   Object.fromEntries(Object.entries(record).filter((entry): entry is [string, string] => !!entry[1]));
-
-async function findConfirmation(method?: string | null, source?: string | null): Promise<Type<unknown>> {
-  const confirmations = await import('@pages/client-account/confirmations');
-  if (source === 'other' || source === 'ndis_agency_managed') return confirmations.ContactUsComponent;
-  if (method === 'credit_card') return confirmations.CreditCardConfirmationComponent;
-  return confirmations.AccountVerificationComponent;
-}

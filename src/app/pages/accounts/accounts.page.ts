@@ -6,6 +6,7 @@ import { OverlaysService } from '@core/overlays/overlays.service';
 import { AnalyticsService } from '@core/services/analytics/analytics.service';
 import { MobileTapEvents } from '@core/services/analytics/mobile-tap-events';
 import { AuthService } from '@core/session';
+import { AccountDialogs, type AccountSection } from '@domains/accounts/account-dialogs.service';
 import { IonChip } from '@ionic/angular/ion-chip';
 import { IonItem } from '@ionic/angular/ion-item';
 import { IonLabel } from '@ionic/angular/ion-label';
@@ -14,17 +15,6 @@ import { UserAvatarGqlComponent } from '@shared/avatars/user-avatar-gql.componen
 import { IonIcon } from '@shared/icons/icon.component';
 import { ViewMyProfileDirective } from '@shared/profile-links/view-my-profile.directive';
 import { StepFrame } from '@shared/step-frame/step-frame';
-import { AddressPage } from './address/address.page';
-import { CredentialsPage } from './credentials/credentials.page';
-import { EmergencyContactPage } from './emergency-contact/emergency-contact.page';
-import { NotificationsPage } from './notifications/notifications.page';
-
-const sections = {
-  credentials: CredentialsPage,
-  address: AddressPage,
-  contacts: EmergencyContactPage,
-  notifications: NotificationsPage,
-};
 
 /** The menu of everything that people can change about their account. */
 @Component({
@@ -48,6 +38,7 @@ export class AccountsPage {
   private readonly auth = inject(AuthService);
   private readonly navController = inject(NavController);
   private readonly overlays = inject(OverlaysService);
+  protected readonly dialogs = inject(AccountDialogs);
   protected readonly menu = inject(AccountMenu);
 
   protected readonly user = signal<AccountUser | undefined>(undefined);
@@ -66,8 +57,8 @@ export class AccountsPage {
     }
   };
 
-  protected viewAccountPage(section: keyof typeof sections): Promise<void> {
-    return this.menu.show(sections[section], `Account ${section}`);
+  protected viewAccountPage(section: AccountSection): Promise<void> {
+    return this.dialogs.open(section);
   }
 
   protected open(path: string): Promise<boolean> {

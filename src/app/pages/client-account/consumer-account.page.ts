@@ -1,6 +1,7 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { AccountMenu } from '@components/accounts/account-menu.service';
 import { AccountService } from '@core/account/account.service';
+import { AccountDialogs } from '@domains/accounts/account-dialogs.service';
 import type { Details, OnboardingStatus } from '@domains/client-account/consumer-account.service';
 import { IonItem } from '@ionic/angular/ion-item';
 import { IonLabel } from '@ionic/angular/ion-label';
@@ -24,6 +25,7 @@ interface Loaded {
   styleUrl: './consumer-account.page.scss',
 })
 export class ConsumerAccountPage extends AccountPage<Loaded> {
+  protected readonly dialogs = inject(AccountDialogs);
   protected readonly menu = inject(AccountMenu);
   private readonly accountService = inject(AccountService);
 
@@ -66,15 +68,5 @@ export class ConsumerAccountPage extends AccountPage<Loaded> {
 
   protected open(path: string): void {
     void this.navController.navigateForward(path);
-  }
-
-  protected viewLoginDetails(): void {
-    const page = import('@pages/accounts/credentials/credentials.page').then(({ CredentialsPage }) => CredentialsPage);
-    void this.menu.show(page, 'Account credentials');
-  }
-
-  protected viewNotifications(): void {
-    const page = import('@pages/accounts/alerts/alerts.page').then(({ AlertsPage }) => AlertsPage);
-    void this.menu.show(page, 'Account alerts');
   }
 }

@@ -16,17 +16,23 @@ export interface Step {
 export class StepList<Item extends Step = Step> {
   private readonly built = signal<Item[] | undefined>(undefined);
   readonly steps = computed(() => this.built() ?? this.template);
+  /** False while only the template is there, whatever was changed in it. */
+  isBuilt = false;
   readonly shown = computed(() => this.steps().filter(({ isShown }) => isShown));
   readonly total = computed(() => this.shown().length);
   readonly firstOpen = computed(() => this.shown().find(({ isDone }) => !isDone));
 
   /** The template stands in until the list is built, and again after a sign-out. */
   constructor(private readonly template: readonly Item[]) {
-    forgetAtSignOut(() => this.built.set(undefined));
+    forgetAtSignOut(() => {
+      this.built.set(undefined);
+      this.isBuilt = false;
+    });
   }
 
   build(steps: Item[]): void {
     this.built.set(steps);
+    this.isBuilt = true;
   }
 
   insert(step: Item, after: string): void {

@@ -27,6 +27,16 @@ it('asks for the missing answers only when the page has loaded, and saves only c
   expect(then).toHaveBeenCalledOnce();
 });
 
+it('lets a press that came too early wait for the page', async () => {
+  let load = (_: boolean) => {};
+  const pressed = submitStep({ ready: () => new Promise(resolve => (load = resolve)), save, then });
+  await Promise.resolve();
+  expect(save).not.toHaveBeenCalled();
+  load(true);
+  await pressed;
+  expect(then).toHaveBeenCalledOnce();
+});
+
 it('checks nothing before it has asked what the answers depend on', async () => {
   const check = vi.fn(() => true);
   const prepare = vi.fn().mockRejectedValueOnce(new Error('Out of order')).mockResolvedValue(undefined);

@@ -6,8 +6,8 @@ import { SingleFlight } from '@core/util/single-flight';
 import { injectShowFirstError } from '../forms/show-first-error';
 
 export interface StepSubmission {
-  /** Whether the page's record and option lists have been loaded. */
-  ready?: () => boolean;
+  /** Whether the page's record and option lists have been loaded. A press that comes before waits for them. */
+  ready?: () => boolean | Promise<boolean>;
   /** What has to be asked before the answers can be checked. Runs behind the indicator; its failure ends the press. */
   prepare?: () => Promise<unknown>;
   /** Shows the person what is missing, and says whether the step is complete. */
@@ -40,7 +40,8 @@ export function injectSubmitStep() {
     refused = failure => overlays.tellFailure(failure, reasonIn(failure) ?? actionFailed),
   }: StepSubmission): Promise<void> =>
     flight.run(async () => {
-      if (ready?.() === false) return;
+      const isReady = ready?.() ?? true;
+      if (!(isReady === true || (await overlays.busy('Loading...', async () => isReady)))) return;
       if (prepare) {
         try {
           await overlays.busy('Loading...', prepare);

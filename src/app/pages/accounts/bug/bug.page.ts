@@ -52,10 +52,6 @@ export class BugPage extends BasePage {
   });
   protected readonly closePage = () => this.closeModal(undefined);
 
-  constructor() {
-    super('BugPage');
-  }
-
   protected createNew(): Promise<void> {
     return this.sending.run(async () => {
       if (this.form.invalid) {

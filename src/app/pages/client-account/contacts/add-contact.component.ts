@@ -10,23 +10,16 @@ import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { notice } from '@core/overlays/plain-alerts';
 import { UtilityService } from '@core/overlays/utility.service';
 import { SingleFlight } from '@core/util/single-flight';
-import { IonButtons } from '@ionic/angular/ion-buttons';
-import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonInput } from '@ionic/angular/ion-input';
-import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
 import { IonSelect } from '@ionic/angular/ion-select';
 import { IonSelectOption } from '@ionic/angular/ion-select-option';
-import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToggle } from '@ionic/angular/ion-toggle';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { BannerComponent } from '@shared/banner/banner.component';
 import { ButtonComponent } from '@shared/button/button.component';
+import { DialogFrameComponent } from '@shared/dialog-frame/dialog-frame.component';
 import { FieldGroupComponent } from '@shared/field-group/field-group.component';
 import { PersonNameDirective } from '@shared/forms/person-name.directive';
 import { HeadingComponent } from '@shared/heading/heading.component';
-import { ModalBackComponent } from '@shared/modal-back/modal-back.component';
 import { AccountStepPage } from '../frame/account-page';
 import { AccountStepComponent } from '../frame/account-step.component';
 import { NotLoadedComponent } from '@shared/not-loaded/not-loaded.component';
@@ -53,20 +46,13 @@ const maxContacts = 4;
     AccountStepComponent,
     BannerComponent,
     ButtonComponent,
+    DialogFrameComponent,
     FieldGroupComponent,
     HeadingComponent,
-    IonButtons,
-    IonContent,
-    IonFooter,
-    IonHeader,
     IonInput,
-    IonProgressBar,
     IonSelect,
     IonSelectOption,
-    IonTitle,
     IonToggle,
-    IonToolbar,
-    ModalBackComponent,
     NgTemplateOutlet,
     NotLoadedComponent,
     PersonNameDirective,

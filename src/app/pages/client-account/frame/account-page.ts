@@ -39,7 +39,10 @@ export abstract class AccountPage<Loaded> {
     this.loads.drop();
   }
 
-  readonly refresh = async (): Promise<void> => {
+  readonly refresh = (): Promise<void> => (this.lastLoad = this.loadAnew());
+  protected lastLoad?: Promise<void>;
+
+  private async loadAnew(): Promise<void> {
     this.state.set('loading');
     try {
       const loaded = await this.loads.ask(async () => (await Promise.all([this.load(), this.prepare()]))[0]);
@@ -52,7 +55,7 @@ export abstract class AccountPage<Loaded> {
       this.state.set('failed');
       await this.overlays.tellFailure(failure, actionFailed);
     }
-  };
+  }
 }
 
 /** The base of the pages on which a client answers. What stands in the frame is the page's; the rest is here. */
@@ -82,11 +85,16 @@ export abstract class AccountStepPage<Loaded> extends AccountPage<Loaded> {
   protected async submit(submission: Partial<StepSubmission> = {}): Promise<void> {
     if (this.hasFailed()) return this.overlays.tellFailure(undefined, actionFailed);
     await this.submitStep({
-      ready: this.isLoaded,
+      ready: () => this.isLoaded() || this.hasLoaded(),
       incomplete: () => this.tellIncomplete(),
       then: () => this.openNext(),
       ...submission,
     });
+  }
+
+  private async hasLoaded(): Promise<boolean> {
+    await this.lastLoad;
+    return this.isLoaded();
   }
 
   protected tellIncomplete(): Promise<unknown> {

@@ -1,10 +1,10 @@
 import { Component, inject } from '@angular/core';
+import { AccountDialogs } from '@domains/accounts/account-dialogs.service';
 import { ConsumerAccountService } from '@domains/client-account/consumer-account.service';
 import { NavController } from '@ionic/angular/nav-controller';
 import { ButtonComponent } from '@shared/button/button.component';
 import { HeadingComponent } from '@shared/heading/heading.component';
 import { StepFrame } from '@shared/step-frame/step-frame';
-import { injectUpdateDetails } from './update-details';
 
 const start = '/client-account/personal-details';
 
@@ -26,7 +26,7 @@ const start = '/client-account/personal-details';
         <img src="assets/img/zelvo/no-results-timesheets.svg" alt="" />
         <zelvo-heading heading="h2" color="purple-500">Person removed</zelvo-heading>
         <p>You may need to update your login and password details.</p>
-        <zelvo-button category="outline" (onClick)="updateDetails()">Update details</zelvo-button>
+        <zelvo-button category="outline" (onClick)="dialogs.open('credentials')">Update details</zelvo-button>
         <zelvo-button category="link" (onClick)="redirectToPersonManagingAccountPage()"
           >Add a new person to manage this account</zelvo-button
         >
@@ -57,7 +57,7 @@ export class AccountHolderRemovedComponent {
   private readonly navController = inject(NavController);
   private readonly steps = this.consumerAccountService.personalDetailsSteps;
 
-  protected readonly updateDetails = injectUpdateDetails();
+  protected readonly dialogs = inject(AccountDialogs);
   protected readonly toStart = () => this.navController.navigateBack(start);
 
   protected redirectToPersonManagingAccountPage(): void {

@@ -1,6 +1,6 @@
 import { ElementRef, type Type } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { allSteps } from '@domains/client-account/account-steps';
+import { allSteps, personalSteps } from '@domains/client-account/account-steps';
 import { ConsumerAccountService } from '@domains/client-account/consumer-account.service';
 import { setClock } from '@core/dates';
 import { OverlaysService } from '@core/overlays/overlays.service';
@@ -10,7 +10,6 @@ import { StepList } from '@shared/step-frame/step-list';
 import { NavController } from '@ionic/angular/nav-controller';
 import { of } from 'rxjs';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { stepsOf } from './personal-details.page';
 import { PersonReceivingSupportComponent } from './person-receiving-support.component';
 import { SupportTakePlaceComponent } from './support-take-place.component';
 
@@ -46,6 +45,7 @@ beforeEach(() => {
         provide: ConsumerAccountService,
         useFactory: () => ({
           personalDetailsSteps: new StepList(allSteps.personalDetails),
+          setPersonalDetailsSteps: vi.fn(),
           getConsumerDetails,
           getConsumerAccountStatus: () => Promise.resolve({ showVerificationMessage: false }),
           updateConsumerDetails,
@@ -124,7 +124,7 @@ it('saves the suburb that the person sees', async () => {
 });
 
 it.each([
-  ['who manages an own account', { participantRelationship: 'Self', typeOfCare: 'Aged Care' }, []],
+  ['who manages an own account', { participantRelationship: 'Self', typeOfCare: 'Aged Care' }, ['supportTakePlace']],
   [
     'with somebody who manages it and a plan',
     {
@@ -132,14 +132,15 @@ it.each([
       typeOfCare: 'Mental Health',
       behaviourSupportPlan: 'no_behaviour_support',
     },
-    ['personManagingAccount', 'behaviourSupportPlan'],
+    ['personManagingAccount', 'supportTakePlace', 'behaviourSupportPlan'],
   ],
 ])('shows a client %s the steps that count', (_, profile, more) => {
-  const steps = stepsOf({
+  const steps = personalSteps({
     ...{ id: '1', firstName: 'Maureen', lastName: 'Doyle', contactPhone: '0491570156', birthDate: null },
     profile: { id: '5', participantAttributes: { ...person, contactPhone: '' }, ...profile } as never,
   });
-  expect(Object.keys(steps).filter(key => steps[key]!.isShown)).toEqual(more);
-  expect(steps['personReceivingSupport']).toEqual({ title: "Finn's personal details", isDone: false });
-  expect(steps['behaviourSupportPlan']?.isDone).toBe(more.length ? true : undefined);
+  const shown = steps.filter(({ isShown }) => isShown);
+  expect(shown.map(({ key }) => key)).toEqual(['personReceivingSupport', ...more]);
+  expect(shown[0]).toMatchObject({ title: "Finn's personal details", isDone: false });
+  expect(steps.at(-1)).toMatchObject({ key: 'behaviourSupportPlan', isDone: more.length > 1 });
 });
