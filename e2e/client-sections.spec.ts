@@ -312,3 +312,28 @@ test('a contact whose deletion fails stays', async ({ page, sandbox: { world }, 
   await expect(page.getByText('2 section(s) to complete.')).toBeVisible();
   expect(names()).toEqual(['Karen Kemp', 'Michael Kemp']);
 });
+
+test('who presses "Next" before the steps of the personal details are known misses none', async ({
+  page,
+  sandbox: { world },
+  signIn,
+}) => {
+  const tess = world.get(Users).named('tess.byrne@example.com');
+  await signIn(tess.email);
+  await page.waitForURL(/home/);
+  await onNextRead(page, 'personalDetails', async route => {
+    await page.waitForTimeout(3000);
+    await route.fallback();
+  });
+  await open(page, '/client-account/personal-details');
+  await press(page, 'Next');
+  await expect(heading(page, 'Owen’s personal details')).toBeVisible();
+  await page.goto('/client-account/personal-details/support-take-place');
+  await onNextRead(page, 'supportTakePlace', async route => {
+    await page.waitForTimeout(2000);
+    await route.fallback();
+  });
+  await page.reload();
+  await press(page, 'Next');
+  await expect(heading(page, 'Behaviour support plan')).toBeVisible();
+});

@@ -131,7 +131,7 @@ export function people(users: Users, world: World): void {
           lastName: name!.split(' ')[1]!,
           age: Number(age),
           gender: gender!,
-          contactPhone: '0412 345 678',
+          contactPhone: '0412345678',
         },
       ],
     });
