@@ -2,14 +2,14 @@ import { inject, Service, signal } from '@angular/core';
 import { Phone } from '@core/device/phone';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { SingleFlight } from '@core/util/single-flight';
-import { AccountDialogs } from '@domains/accounts/account-dialogs.service';
+import { AccountDialogsService } from '@domains/accounts/account-dialogs.service';
 import { environment } from '@env';
 import { NavController } from '@ionic/angular/nav-controller';
 
 /** What the account menus of workers and clients have in common: the version and the ways out. */
 @Service()
 export class AccountMenu {
-  private readonly dialogs = inject(AccountDialogs);
+  private readonly dialogs = inject(AccountDialogsService);
   private readonly navController = inject(NavController);
   private readonly overlays = inject(OverlaysService);
   private readonly phone = inject(Phone);

@@ -1,10 +1,10 @@
 import { Directive, inject } from '@angular/core';
-import { AccountDialogs } from '@domains/accounts/account-dialogs.service';
+import { AccountDialogsService } from '@domains/accounts/account-dialogs.service';
 
 /** Opens the page on which people choose what they hear about by e-mail. */
 @Directive({ selector: '[appUserAccountAlerts]', host: { '(click)': 'onClick()' } })
 export class UserAccountAlertsDirective {
-  private readonly dialogs = inject(AccountDialogs);
+  private readonly dialogs = inject(AccountDialogsService);
 
   protected onClick(): void {
     void this.dialogs.open('alerts');

@@ -14,7 +14,7 @@ export type AccountSection = keyof typeof sections;
 
 /** Opens what people can change about their own account. Each promise ends when the dialog is closed. */
 @Service()
-export class AccountDialogs {
+export class AccountDialogsService {
   private readonly firebaseAnalyticsService = inject(FirebaseAnalyticsService);
   private readonly overlays = inject(OverlaysService);
   private readonly opening = new SingleFlight<OpenOverlay>();

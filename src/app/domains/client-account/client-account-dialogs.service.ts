@@ -12,7 +12,7 @@ interface CompleteAccount {
 
 /** Opens what belongs to a client's account over other screens. */
 @Service()
-export class ClientAccountDialogs {
+export class ClientAccountDialogsService {
   private readonly overlays = inject(OverlaysService);
 
   /** Says what happens next. */

@@ -8,7 +8,7 @@ import { AnalyticsService } from '@core/services/analytics/analytics.service';
 import { AuthService } from '@core/session';
 import { StepList } from '@shared/step-frame/step-list';
 import { allSteps, paymentSteps, personalSteps } from './account-steps';
-import { ClientAccountDialogs } from './client-account-dialogs.service';
+import { ClientAccountDialogsService } from './client-account-dialogs.service';
 import * as documents from './consumer-account.generated';
 
 /** A client's record, a part for each screen that needs it. */
@@ -69,7 +69,7 @@ export class ConsumerAccountService {
   private readonly api = inject(ApiService);
   private readonly analytics = inject(AnalyticsService);
   private readonly auth = inject(AuthService);
-  private readonly dialogs = inject(ClientAccountDialogs);
+  private readonly dialogs = inject(ClientAccountDialogsService);
   private readonly navController = inject(NavController);
   private readonly overlays = inject(OverlaysService);
 

@@ -6,7 +6,7 @@ import { OverlaysService } from '@core/overlays/overlays.service';
 import { AnalyticsService } from '@core/services/analytics/analytics.service';
 import { MobileTapEvents } from '@core/services/analytics/mobile-tap-events';
 import { AuthService } from '@core/session';
-import { AccountDialogs, type AccountSection } from '@domains/accounts/account-dialogs.service';
+import { AccountDialogsService, type AccountSection } from '@domains/accounts/account-dialogs.service';
 import { IonChip } from '@ionic/angular/ion-chip';
 import { IonItem } from '@ionic/angular/ion-item';
 import { IonLabel } from '@ionic/angular/ion-label';
@@ -38,7 +38,7 @@ export class AccountsPage {
   private readonly auth = inject(AuthService);
   private readonly navController = inject(NavController);
   private readonly overlays = inject(OverlaysService);
-  protected readonly dialogs = inject(AccountDialogs);
+  protected readonly dialogs = inject(AccountDialogsService);
   protected readonly menu = inject(AccountMenu);
 
   protected readonly user = signal<AccountUser | undefined>(undefined);

@@ -1,7 +1,7 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { AccountMenu } from '@components/accounts/account-menu.service';
 import { AccountService } from '@core/account/account.service';
-import { AccountDialogs } from '@domains/accounts/account-dialogs.service';
+import { AccountDialogsService } from '@domains/accounts/account-dialogs.service';
 import type { Details, OnboardingStatus } from '@domains/client-account/consumer-account.service';
 import { IonItem } from '@ionic/angular/ion-item';
 import { IonLabel } from '@ionic/angular/ion-label';
@@ -25,7 +25,7 @@ interface Loaded {
   styleUrl: './consumer-account.page.scss',
 })
 export class ConsumerAccountPage extends AccountPage<Loaded> {
-  protected readonly dialogs = inject(AccountDialogs);
+  protected readonly dialogs = inject(AccountDialogsService);
   protected readonly menu = inject(AccountMenu);
   private readonly accountService = inject(AccountService);
 

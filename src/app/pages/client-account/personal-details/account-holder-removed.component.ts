@@ -1,5 +1,5 @@
 import { Component, inject } from '@angular/core';
-import { AccountDialogs } from '@domains/accounts/account-dialogs.service';
+import { AccountDialogsService } from '@domains/accounts/account-dialogs.service';
 import { ConsumerAccountService } from '@domains/client-account/consumer-account.service';
 import { NavController } from '@ionic/angular/nav-controller';
 import { ButtonComponent } from '@shared/button/button.component';
@@ -57,7 +57,7 @@ export class AccountHolderRemovedComponent {
   private readonly navController = inject(NavController);
   private readonly steps = this.consumerAccountService.personalDetailsSteps;
 
-  protected readonly dialogs = inject(AccountDialogs);
+  protected readonly dialogs = inject(AccountDialogsService);
   protected readonly toStart = () => this.navController.navigateBack(start);
 
   protected redirectToPersonManagingAccountPage(): void {

@@ -1,6 +1,6 @@
 import { Component, computed, ElementRef, inject, signal } from '@angular/core';
 import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
-import { AccountDialogs } from '@domains/accounts/account-dialogs.service';
+import { AccountDialogsService } from '@domains/accounts/account-dialogs.service';
 import type { Details } from '@domains/client-account/consumer-account.service';
 import { AppConfig } from '@core/config/app-config';
 import { ContactService } from '@domains/contacts/contact.service';
@@ -68,7 +68,7 @@ export class PersonManagingAccountComponent extends PersonalStepPage<User> {
   });
   protected readonly relationships = inject(ContactService).relationships;
   protected readonly today = dateText(now(), 'isoDate');
-  protected readonly dialogs = inject(AccountDialogs);
+  protected readonly dialogs = inject(AccountDialogsService);
 
   private readonly user = signal<User>(null);
   /** Nobody manages the account for the person who receives support, until this page is saved. */
