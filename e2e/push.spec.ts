@@ -78,3 +78,26 @@ test('nothing that one person was shown lies over the login screen', async ({ pa
   await expect(page.locator('ion-modal, ion-alert')).toHaveCount(0);
   await expect(page.getByLabel('Email')).toBeVisible();
 });
+
+test('what a push leads to is seen, and nothing that was typed goes unasked', async ({ page, sandbox, signIn }) => {
+  const { id } = sandbox.world.get(Jobs).all.find(({ kind, outcome }) => kind === 'public' && !outcome)!;
+  const view = async () => {
+    const payload = JSON.stringify({ kind: 'job', item: { id } });
+    await page.evaluate(payload => window.phone.push({ payload, title: 'A job near you' }), payload);
+    await page.getByRole('button', { name: 'View' }).click();
+  };
+  await signIn('worker@example.com');
+  await expect(page).toHaveURL(/home$/);
+  await open(page, '/accounts');
+  await page.getByRole('button', { name: 'Report a bug' }).click();
+  const details = page.getByLabel('Bug details');
+  await details.fill('The calendar is empty.');
+  await view();
+  await page.getByRole('button', { name: 'Go back' }).click();
+  await expect(details).toHaveValue('The calendar is empty.');
+  await expect(page).toHaveURL(/accounts$/);
+  await view();
+  await page.getByRole('button', { name: 'Discard' }).click();
+  await expect(page).toHaveURL(new RegExp(`/jobs/view/${id}/`));
+  await expect(details).toHaveCount(0);
+});

@@ -284,6 +284,17 @@ export class OverlaysService {
     });
   }
 
+  /**
+   * Takes away what lies over the pages, for one that the person wants to see now. False when something stays, since they
+   * would rather keep what they have typed.
+   */
+  async makeRoom(): Promise<boolean> {
+    const question = { header: 'Discard unsaved changes?', message: '', no: 'Go back', yes: 'Discard' };
+    if (document.querySelector('ion-modal .ng-dirty') && !(await this.ask(question))) return false;
+    await this.uncoverPages();
+    return !(await this.isModalOpen());
+  }
+
   private async present<Result, Element extends KitOverlay>(element: Element): Promise<OpenOverlay<Result, Element>> {
     const overlay = new OpenOverlay<Result, Element>(element);
     await this.appearances.take(() => {

@@ -83,6 +83,6 @@ export abstract class BaseNotification {
   }
 
   protected async goTo(place: UrlTree | string, options?: NavigationOptions): Promise<void> {
-    await this.navController.navigateForward(place, options);
+    if (await this.overlays.makeRoom()) await this.navController.navigateForward(place, options);
   }
 }

@@ -138,6 +138,7 @@ beforeEach(async () => {
             alerts.push(options);
             return { closed: EMPTY, dismiss: async () => true };
           },
+          makeRoom: async () => true,
           busy: (_text: string, work: () => Promise<unknown>) => work(),
           ...toldFailures,
           modal: async ({ component, componentProps }: { component: { name: string }; componentProps?: object }) =>

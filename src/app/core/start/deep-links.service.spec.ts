@@ -25,7 +25,10 @@ beforeEach(() => {
       { provide: Phone, useValue: { isNative: true, links$ } },
       { provide: AuthService, useValue: { userIs: (type: string) => type === accountType } },
       { provide: NavController, useValue: { navigateForward: note('screen') } },
-      { provide: OverlaysService, useValue: { alert: () => note('alert')('not available') } },
+      {
+        provide: OverlaysService,
+        useValue: { alert: () => note('alert')('not available'), makeRoom: async () => true },
+      },
       { provide: UtilityService, useValue: { openExternalLink: note('browser') } },
     ],
   });

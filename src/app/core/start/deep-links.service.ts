@@ -37,6 +37,7 @@ export class DeepLinks {
 
   private async show(page: string, id: string): Promise<void> {
     await pause(navigationDelayMs);
+    if (!(await this.overlays.makeRoom())) return;
     await this.navController.navigateForward([page, id]);
   }
 
