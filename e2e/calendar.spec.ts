@@ -1,5 +1,6 @@
 import type { BrowserContext } from '@playwright/test';
 import { Agreements } from '../sandbox/agreements/records.ts';
+import { LiveSubscriptions } from '../sandbox/live/cable.ts';
 import { Calendar } from '../sandbox/scheduling/calendar.ts';
 import type { Timing } from '../sandbox/scheduling/occurrences.ts';
 import { expect, home, type Sandbox, signIn as signInOn, test } from './test.ts';
@@ -93,6 +94,38 @@ test('a session is declined with a reason, and the other side sees it at once', 
   await expect(details).toHaveURL(week);
   await expect(details.getByText('Mara declined.')).toBeHidden();
   await context.close();
+});
+
+test('the first session reaches an open calendar; moved unheard, it is read again before it is accepted', async ({
+  page,
+  sandbox,
+  signIn,
+}) => {
+  const { calendar, plan } = emptyCalendar(sandbox);
+  await signIn('client@example.com');
+  await page.waitForURL(home);
+  await page.goto('/event-list');
+  await expect(page.getByText('No sessions planned.')).toBeVisible();
+  await expect
+    .poll(() => [...sandbox.world.get(LiveSubscriptions).all].map(({ channel }) => channel))
+    .toContain('UpdateEventChannel');
+  const session = plan('worker', { start: '2027-02-04T09:00' });
+  const status = (await page.getByText('Waiting for you to reply.').boundingBox())!;
+  await page.mouse.click(status.x + 5, status.y + 5);
+  await expect(page.getByText('On Thursday 4 February 2027, 9:00 am to 11:00 am')).toBeVisible();
+
+  const timing = { ...session.series.timing, start: '2027-02-04T15:00' };
+  calendar.move(session, 'single_occurrence', { timing });
+  const accept = async () => {
+    await page.getByRole('button', { name: 'Accept', exact: true }).click();
+    await page.getByRole('button', { name: 'Accept session' }).click();
+  };
+  await accept();
+  await expect(page.getByRole('alertdialog', { name: 'This session has changed' })).toBeVisible();
+  await page.getByRole('button', { name: 'Ok' }).click();
+  await expect(page.getByText('On Thursday 4 February 2027, 3:00 pm to 5:00 pm')).toBeVisible();
+  await accept();
+  await expect(page.getByText('You accepted.')).toBeVisible();
 });
 
 test('a session late on Sunday in Perth stands under a day on a phone in Sydney', async ({ page, sandbox, signIn }) => {

@@ -77,7 +77,7 @@ test('a client sees who comes today, and what changes meanwhile', async ({
   calendar.answer(planned, ana, { rsvp: 'no' });
   await expect(page.getByText('Ana cancelled session.')).toBeVisible();
 
-  await session.click();
+  await session.click({ position: { x: 30, y: 30 } }); // the face
   await expect(page).toHaveURL(/\/plan-session\/plan-session-detail\/\d+_2027-02-06$/);
   await page.goBack();
   await page.getByRole('button', { name: 'Zelvo news' }).click();
@@ -103,6 +103,17 @@ test('the calendar catches up with what it could not read, and with a week that 
   await tab(page, 'Inbox');
   await tab(page, 'Home');
   await expect(page.getByRole('button', { name: '1 events, Wednesday, 10 February' })).toBeVisible();
+});
+
+test('Home shows what is there when something beside it hangs', async ({ page, sandbox, signIn }) => {
+  const hanging = ['publicHolidays', 'scheduledEventsByDateRange', 'shortlistItems'];
+  for (const name of hanging) sandbox.world.delayNext(name, 60_000);
+  await signIn('worker@example.com');
+  await page.waitForURL(home);
+  await expect(page.getByText('Manage availability')).toBeVisible();
+  await expect(page.getByRole('heading', { name: 'Calendar' })).toBeVisible();
+  await expect(page.getByText(/^No sessions planned|^Plan ahead/)).toHaveCount(0);
+  expect(sandbox.world.calls.map(({ name }) => name)).toEqual(expect.arrayContaining(hanging));
 });
 
 test('a new client is asked once for a job, and told when no call can be booked', async ({ page, sandbox, signIn }) => {

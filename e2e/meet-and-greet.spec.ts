@@ -2,7 +2,7 @@ import { Users } from '../sandbox/accounts/users.ts';
 import { Agreements } from '../sandbox/agreements/records.ts';
 import { inSydney } from '../sandbox/common/times.ts';
 import { MeetAndGreets } from '../sandbox/meet-and-greets/records.ts';
-import { expect, home, test } from './test.ts';
+import { expect, home, open, test } from './test.ts';
 
 test('an invitation is declined, and another time proposed', async ({ page, sandbox, signIn, expectAccessible }) => {
   test.setTimeout(120_000);
@@ -56,4 +56,27 @@ test('an invitation is declined, and another time proposed', async ({ page, sand
     meetingType: 'physical',
     location: 'Café at the library',
   });
+});
+
+test('a suggestion to meet that was closed stays away', async ({ page, sandbox, signIn }) => {
+  const agreements = sandbox.world.get(Agreements);
+  agreements.remove(agreements.all.find(({ worker }) => worker.email === 'wei.zhang@example.com')!);
+  await signIn('client@example.com');
+  await page.waitForURL(home);
+  await page.goto('/tabs/inbox');
+  const chat = page.getByText('Wei Z.');
+  await expect(chat).toBeVisible();
+  for (const meeting of sandbox.world.get(MeetAndGreets).all) meeting.status = 'declined';
+  await chat.click();
+  const suggestion = page.getByRole('heading', { name: 'Set up a meet and greet' });
+  await expect(suggestion).toBeVisible();
+  await page.locator('app-conversation-banners').getByRole('button', { name: 'close' }).click();
+  await expect(suggestion).toBeHidden();
+  await expect.poll(() => sandbox.world.calls.map(({ name }) => name)).toContain('dismissMeetAndGreet');
+  // Where a job is shared, nobody suggests to meet.
+  await open(page, `${new URL(page.url()).pathname}?attachJobDescriptionMode=true`);
+  await expect(page.getByText('Share a new job description')).toBeVisible();
+  await page.goBack();
+  await expect(page.getByRole('heading', { name: 'Wei Z.' })).toBeVisible();
+  await expect(suggestion).toBeHidden();
 });

@@ -1,6 +1,7 @@
 import { DateTime } from 'luxon';
 import type { User } from '../accounts/users.ts';
 import type { Agreement } from '../agreements/records.ts';
+import { Channels } from '../chat-service/channels.ts';
 import { Conversations } from '../chat/conversations.ts';
 import { NotFound, Refusal } from '../domain.ts';
 import type { World } from '../world.ts';
@@ -181,7 +182,21 @@ export class Calendar {
     const changed = this.change(session, user, { ...answer, isRsvpSingleOccurrence, requests: [] }, scope);
     const no = user.id === session.series.creator.id ? 'cancelled_event' : 'declined_event';
     this.tell(answer.rsvp === 'no' ? no : 'accepted_event', changed, user);
+    if (answer.rsvp === 'no' && user.client) this.suggestOtherWork(changed);
     return changed;
+  }
+
+  /** Only the worker reads it in their chat. */
+  private suggestOtherWork({ series: { agreement } }: Session): void {
+    const { client, worker } = agreement;
+    const conversations = this.world.get(Conversations);
+    const conversation = conversations.between(worker, client);
+    if (!conversation) return;
+    this.world.get(Channels).post(conversations.channelOf(conversation), {
+      customType: 'SENDBIRD:REPLACEMENT_JOB',
+      message: `${client.firstName} can’t make it to a planned session. Other jobs could take its place.`,
+      data: JSON.stringify({ viewer_ids: [worker.uid] }),
+    });
   }
 
   /** What stands in the record of one of the two. */

@@ -83,10 +83,9 @@ function comingTo(caller: Caller, notResponded: boolean): Session[] {
   const now = DateTime.fromJSDate(caller.world.now());
   const coming = caller.world.get(Calendar).between(user, now, now.plus({ weeks: 4 }));
   if (!notResponded) return coming;
-  return coming.filter(({ attendees }) =>
-    attendees.some(
-      ({ user: { id }, rsvp, requests }) =>
-        id === user.id && rsvp === 'not_responded' && requests[0]?.status !== 'pending',
-    ),
-  );
+  return coming.filter(({ attendees }) => {
+    const own = attendees.find(({ user: { id } }) => id === user.id);
+    const isOff = attendees.some(({ rsvp }) => rsvp === 'no');
+    return own?.rsvp === 'not_responded' && !isOff && own.requests[0]?.status !== 'pending';
+  });
 }

@@ -5,6 +5,7 @@ import { PostJobsDialogsService } from '@domains/post-jobs/post-jobs-dialogs.ser
 import { AnalyticsService } from '@core/services/analytics/analytics.service';
 import { SoftBanService } from '@core/soft-ban/soft-ban.service';
 import { TimesheetsService } from '@domains/timesheets/timesheets.service';
+import { briefly } from '@core/util/briefly';
 import { NavController } from '@ionic/angular/nav-controller';
 import { BannerComponent } from '@shared/banner/banner.component';
 import { ButtonComponent } from '@shared/button/button.component';
@@ -68,12 +69,16 @@ export class ManagePublicHolidayBannerComponent implements OnInit {
   });
 
   async ngOnInit(): Promise<void> {
+    if (this.isCarer()) await briefly(this.askForSupportHours());
+    this.isSettled.set(true);
+  }
+
+  private async askForSupportHours(): Promise<void> {
     try {
-      if (this.isCarer()) this.hasSupportHours.set(await this.timesheetsService.hasAtLeastOneTimeSheet());
+      this.hasSupportHours.set(await this.timesheetsService.hasAtLeastOneTimeSheet());
     } catch (failure) {
       console.error('Failed to check timesheet length', describeFailure(failure));
     }
-    this.isSettled.set(true);
   }
 
   protected async act(): Promise<void> {

@@ -3,6 +3,7 @@ import { expect, it, vi } from 'vitest';
 import { ApiService } from '@core/api';
 import { AnalyticsService, AnalyticsServicesNameEnum } from '@core/services/analytics/analytics.service';
 import { AuthService } from '@core/session';
+import { TimesheetsService } from '@domains/timesheets/timesheets.service';
 import { SchedulingService } from './scheduling.service';
 import { attendee, session } from './sessions.fixture';
 
@@ -51,7 +52,8 @@ it('tells who shows sessions of a change once it is made', async () => {
   gqlMutation.mockResolvedValue({});
   await scheduling.deleteScheduledEventRescheduleRequest('9');
   await scheduling.createSessionsFromAgreement('3');
-  expect(told).toHaveBeenCalledTimes(2);
+  TestBed.inject(TimesheetsService).changes.tell(); // a session says whether its hours are logged
+  expect(told).toHaveBeenCalledTimes(3);
 });
 
 it('tells the analytics side of a change once for each of the two', () => {

@@ -1,4 +1,4 @@
-import { Component, computed, DestroyRef, inject, signal, type Type, viewChild } from '@angular/core';
+import { Component, computed, DestroyRef, inject, linkedSignal, signal, type Type, viewChild } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { environment } from '@env';
@@ -22,6 +22,7 @@ import { AuthService } from '@core/session';
 import { SoftBanService } from '@core/soft-ban/soft-ban.service';
 import { StorageService } from '@core/storage/storage.service';
 import { EducateSupportWorkerService } from '@domains/training/educate-support-worker.service';
+import { briefly } from '@core/util/briefly';
 import { Latest } from '@core/util/latest';
 import { SingleFlight } from '@core/util/single-flight';
 import { IonCard } from '@ionic/angular/ion-card';
@@ -139,10 +140,13 @@ export class HomePage {
     return !!this.dashboard()?.heroImage || !this.isSettled();
   });
   private readonly areSavedJobsKnown = signal(!this.isCarer);
-  /** What stands below the calendar waits for it, so that nothing moves under a finger. */
-  protected readonly isRestReady = computed(() => {
-    const parts = [this.calendar(), this.holidayBanner()];
-    return this.isSettled() && this.areSavedJobsKnown() && parts.every(part => part?.isSettled() ?? true);
+  /** What stands below the calendar waits for it, so that nothing moves under a finger. What once stood there stays. */
+  protected readonly isRestReady = linkedSignal<boolean, boolean>({
+    source: () => {
+      const parts = [this.calendar(), this.holidayBanner()];
+      return this.isSettled() && this.areSavedJobsKnown() && parts.every(part => part?.isSettled() ?? true);
+    },
+    computation: (isReady, previous) => isReady || !!previous?.value,
   });
 
   private readonly latestDashboard = new Latest();
@@ -160,7 +164,9 @@ export class HomePage {
     if (this.auth.userIs('consumer')) void this.PromptPostANewJobModal();
     if (!this.hasBeenEntered) this.followChanges();
     this.hasBeenEntered = true;
-    if (this.isCarer) await this.checkIfSavedJobs();
+    if (!this.isCarer) return;
+    await briefly(this.checkIfSavedJobs());
+    this.areSavedJobsKnown.set(true);
   }
 
   ionViewWillLeave(): void {
@@ -231,8 +237,6 @@ export class HomePage {
       this.hasSavedJobs.set(!!jobs?.nodes.length);
     } catch (failure) {
       void this.overlays.tellFailure(failure);
-    } finally {
-      this.areSavedJobsKnown.set(true);
     }
   }
 

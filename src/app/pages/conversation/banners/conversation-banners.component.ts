@@ -103,6 +103,9 @@ export class ConversationBannersComponent {
   protected async dismissMeetAndGreetBanner(banner: BannerComponent): Promise<void> {
     try {
       await this.meetAndGreetService.dismissMeetAndGreet(this.state.two()!.id);
+      const { allowedActions } = this.state.two()!;
+      const meetAndGreet = { ...allowedActions.meetAndGreet, bannerDismissed24HoursAgo: true };
+      this.state.change({ allowedActions: { ...allowedActions, meetAndGreet } });
     } catch (failure) {
       banner.toggleTile(true);
       await this.overlays.tellFailure(failure);

@@ -13,6 +13,7 @@ import { type PublicHoliday, SchedulingService } from '@domains/scheduling/sched
 import { SessionLiveUpdateService } from '@domains/scheduling/session-live-update.service';
 import { type DayCell, twoDigitDay } from '@domains/scheduling/week-days';
 import { AuthService } from '@core/session';
+import { briefly } from '@core/util/briefly';
 import { Latest } from '@core/util/latest';
 import { SingleFlight } from '@core/util/single-flight';
 import { IonCard } from '@ionic/angular/ion-card';
@@ -55,8 +56,11 @@ export class DashboardSchedularTileComponent implements OnInit {
   private readonly today = signal(today());
   protected readonly selectedDateString = signal(today());
   protected readonly scheduledEventsExists = signal(false);
-  /** The first answers are here, or won't come. */
+  /** The first answers are here, or aren't waited for any more. */
   readonly isSettled = signal(false);
+
+  /** What could be read before stays. */
+  protected readonly hasFailed = signal(false);
 
   private readonly selectedDate = computed(() => twoDigitDay(onDevice(this.selectedDateString())));
   protected readonly dayInWords = computed(() => (this.selectedDateString() === this.today() ? 'today' : 'this day'));
@@ -64,7 +68,6 @@ export class DashboardSchedularTileComponent implements OnInit {
   protected readonly holidays = computed(() => this.holidaysByDate()[this.selectedDate()] ?? []);
 
   private hasBeenLoadedAtleastOnce = true;
-  private hasFailed = false;
   private readonly latestEvents = new Latest();
   private readonly telling = new SingleFlight();
 
@@ -74,17 +77,17 @@ export class DashboardSchedularTileComponent implements OnInit {
       .subscribe(() => void this.bindEvents());
     this.phone.resume$.pipe(takeUntilDestroyed(this.destroyRef)).subscribe(() => this.catchUp());
     this.listenToLiveUpdate();
-    await this.bindEvents();
+    await briefly(this.bindEvents());
     this.isSettled.set(true);
   }
 
   /** The app may have been open over midnight, into another week; and what could not be read is worth another try. */
   catchUp(): void {
-    if (this.hasFailed || this.today() !== today()) void this.bindEvents();
+    if (this.hasFailed() || this.today() !== today()) void this.bindEvents();
   }
 
   async bindEvents(): Promise<void> {
-    this.hasFailed = false;
+    this.hasFailed.set(false);
     this.followToday();
     try {
       if (this.auth.userIs('carer')) {
@@ -112,7 +115,6 @@ export class DashboardSchedularTileComponent implements OnInit {
       );
       if (range) this.eventCounts.set(this.eventsGroupByDates(range.scheduledEvents));
     } catch (failure) {
-      this.eventCounts.set({});
       this.tell(failure, 'Error retrieving sessions');
     }
   }
@@ -122,7 +124,6 @@ export class DashboardSchedularTileComponent implements OnInit {
       const holidays = await this.schedulingService.getPublicHolidayByDateRange(...weekAround(day));
       if (holidays) this.holidaysByDate.set(this.holidaysGroupByDates(holidays));
     } catch (failure) {
-      this.holidaysByDate.set({});
       this.tell(failure, 'Error retrieving sessions');
     }
   }
@@ -154,6 +155,7 @@ export class DashboardSchedularTileComponent implements OnInit {
     if (this.today() === today()) return;
     this.today.set(today());
     this.selectedDateString.set(today());
+    this.eventCounts.set(undefined); // another week may have begun
   }
 
   private listenToLiveUpdate(): void {
@@ -168,7 +170,7 @@ export class DashboardSchedularTileComponent implements OnInit {
 
   /** Sessions and holidays mostly fail together, which is told once. */
   private tell(failure: unknown, header: string): void {
-    this.hasFailed = true;
+    this.hasFailed.set(true);
     void this.telling.run(() => this.overlays.tellFailure(failure, { header }));
   }
 }
