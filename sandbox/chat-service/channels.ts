@@ -21,7 +21,8 @@ export interface Member {
   pushTriggerOption: PushTriggerOption;
   readAt: number;
   deliveredAt: number;
-  isTyping: boolean;
+  /** Until this moment, unless the person goes on or stops before. */
+  typingEnds?: NodeJS.Timeout;
 }
 
 export interface Channel {
@@ -37,11 +38,16 @@ export interface Channel {
 /** What the chat says itself of a group's changes. It is nobody's last message, and nobody has to read it. */
 export const groupEvent = 'SENDBIRD:AUTO_EVENT_MESSAGE';
 
+/** Whoever writes is shown to do so for this long after each sign of it. */
+const typingMs = 10_000;
+
 const isWritten = ({ customType }: ChatMessage) => customType !== groupEvent;
 
 /** In place of the outside chat service: its channels and what is written there. */
 export class Channels {
   readonly all: Channel[] = [];
+  /** The back end hears of each message that a person sends. */
+  readonly onSent: ((channel: Channel, message: ChatMessage) => void)[] = [];
   private readonly world: World;
   private lastMessageId = 700_000;
 
@@ -121,9 +127,11 @@ export class Channels {
 
   type(channel: Channel, user: User, isTyping: boolean): void {
     const member = this.memberIn(channel, user);
-    if (!member || member.isTyping === isTyping) return;
-    member.isTyping = isTyping;
-    this.tell(channel, 'onTypingStatusUpdated');
+    if (!member) return;
+    const wasTyping = !!member.typingEnds;
+    clearTimeout(member.typingEnds);
+    member.typingEnds = isTyping ? setTimeout(() => this.type(channel, user, false), typingMs).unref() : undefined;
+    if (wasTyping !== isTyping) this.tell(channel, 'onTypingStatusUpdated');
   }
 
   invite(channel: Channel, by: User, userIds: string[]): void {
@@ -190,7 +198,7 @@ export class Channels {
       createdAt,
       lastMessage: channel.messages.findLast(isWritten) ?? null,
       unreadMessageCount: me ? unreadOf(channel, me) : 0,
-      typingUsers: members.filter(member => member.isTyping && member !== me).map(({ user }) => asChatUser(user)),
+      typingUsers: members.filter(member => member.typingEnds && member !== me).map(({ user }) => asChatUser(user)),
     };
   }
 
@@ -237,7 +245,6 @@ const memberOf = (user: User, isOperator: boolean): Member => ({
   pushTriggerOption: 'default',
   readAt: 0,
   deliveredAt: 0,
-  isTyping: false,
 });
 
 const momentOf = ({ messages, createdAt }: Channel) => messages.findLast(isWritten)?.createdAt ?? createdAt;

@@ -87,7 +87,9 @@ const actions: Record<string, (call: Call) => unknown> = {
     if (refusedWords.test(message)) return refuse(refusedWording, 'The message holds words that are not allowed');
     if (channel.isFrozen) return refuse(900050, 'The channel is frozen');
     if (isBlocked(call.world, channel, call.me)) return refuse(900080, 'The other person can’t be reached');
-    return { ...call.channels.post(channel, { message, customType, data }, call.me), reqId };
+    const sent = call.channels.post(channel, { message, customType, data }, call.me);
+    for (const hear of call.channels.onSent) hear(channel, sent);
+    return { ...sent, reqId };
   },
   read: call => call.channels.read(channelOf(call), call.me),
   deliver: call => call.channels.deliver(channelOf(call), call.me),
@@ -108,7 +110,8 @@ const deeds: Record<string, (call: Call, channel: Channel) => void> = {
     const { text: message, customType = 'message', data = '', times = 1 } = input;
     for (let time = 1; time <= times; time++) {
       const numbered = times > 1 ? `${message} ${time}` : message;
-      channels.post(channel, { message: numbered, customType, data }, me);
+      const sent = channels.post(channel, { message: numbered, customType, data }, me);
+      for (const hear of channels.onSent) hear(channel, sent);
     }
   },
   type: ({ channels, me }, channel) => channels.type(channel, me, true),

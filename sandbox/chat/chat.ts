@@ -77,10 +77,8 @@ export const domain: Domain = {
       }),
       sharePostedJob: (_, { input }, caller) => ({ sharePostedJobResponse: shareJob(caller, input) }),
       triggerPrivacyProtectionNudge: (_, { input }, caller) => {
-        const channel = caller.world.get(Conversations).channelOf(withUrl(caller, input.channelUrl));
-        const message = 'Keep your phone number private: call and meet through Zelvo until you have an agreement.';
-        const customType = 'SENDBIRD:TRIGGER_PRIVACY_PROTECTION_NUDGE';
-        caller.world.get(Channels).post(channel, { customType, message });
+        const conversations = caller.world.get(Conversations);
+        conversations.protectPrivacy(conversations.channelOf(withUrl(caller, input.channelUrl)));
         return { response: {} };
       },
       ...moderation.Mutation,

@@ -41,6 +41,9 @@ export class Conversations {
       if (!this.between(client, worker)) this.add('one_on_one', [client, worker]);
     }
     talksAtStart(this, world);
+    this.channels.onSent.push((channel, { data }) => {
+      if (data.includes('"can_mask_phone_number":true')) this.protectPrivacy(channel);
+    });
   }
 
   of(user: User): Conversation[] {
@@ -77,6 +80,12 @@ export class Conversations {
   /** The back end writes in somebody's name. */
   write(conversation: Conversation, author: User, message: Partial<NewMessage>): void {
     this.channels.post(this.channelOf(conversation), { customType: 'message', ...message }, author);
+  }
+
+  /** Who hands out a number before there is an agreement is offered another way. */
+  protectPrivacy(channel: Channel): void {
+    const message = 'Keep your phone number private: call and meet through Zelvo until you have an agreement.';
+    this.channels.post(channel, { customType: 'SENDBIRD:TRIGGER_PRIVACY_PROTECTION_NUDGE', message });
   }
 
   add(type: Channel['customType'], people: User[], more: { name?: string; operator?: User } = {}): Conversation {
