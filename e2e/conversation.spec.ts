@@ -3,7 +3,7 @@ import { Users } from '../sandbox/accounts/users.ts';
 import { Channels } from '../sandbox/chat-service/channels.ts';
 import { Conversations } from '../sandbox/chat/conversations.ts';
 import { Jobs } from '../sandbox/jobs/records.ts';
-import { expect, home, open, type Sandbox, signIn, test } from './test.ts';
+import { expect, home, open, pressPhoneBack, type Sandbox, signIn, test } from './test.ts';
 
 test.setTimeout(180_000);
 
@@ -86,6 +86,7 @@ test('a client sends a job to a new worker, who has an answer at hand', async ({
   await page.getByRole('button', { name: 'I understand' }).click();
   await expect(page.getByText('Conversation starter')).toBeVisible();
   await page.getByRole('button', { name: 'Send to Dan' }).first().click();
+  await page.getByRole('button', { name: 'View message in inbox' }).click();
   await expect(page.getByText('Hi, I’m Mara. I wanted to discuss a support need.')).toBeVisible();
 
   const worker = await join(browser, baseURL, 'dan.petrov@example.com');
@@ -103,6 +104,7 @@ test('a client sends a job to a new worker, who has an answer at hand', async ({
 test('who blocks somebody hears nothing more, until they change their mind', async ({ page, sandbox, signIn }) => {
   await signIn('client@example.com');
   await page.waitForURL(home);
+  sandbox.world.delayNext('sendbirdChannelDetail', 20_000); // who opens the info before the record has come
   await page.goto(urlBetween(sandbox, 'client@example.com', 'worker@example.com'));
   await page.getByRole('button', { name: 'show info' }).click();
   await page.getByText('Block', { exact: true }).click();
@@ -118,7 +120,9 @@ test('who blocks somebody hears nothing more, until they change their mind', asy
   await block.click();
   await expect(page.getByText('You have blocked Ana T.')).toBeVisible();
   await page.getByRole('button', { name: 'Ok' }).click();
-  await page.locator('app-chat-info').getByRole('button', { name: 'back' }).click();
+  await expect(page.locator('app-user-block-modal')).toHaveCount(0);
+  await pressPhoneBack(page);
+  await expect(page.locator('app-chat-info')).toHaveCount(0);
   await expect(box(page)).toBeHidden();
   await page.getByRole('button', { name: 'Unblock' }).click();
   await page.locator('app-user-block-modal').getByRole('button', { name: 'Unblock' }).click();

@@ -188,8 +188,12 @@ describe('overlays', () => {
     let answer!: (text: string) => void;
     const work = overlays.busy('Uploading...', () => new Promise(done => (answer = done)));
     await vi.waitFor(() => expect(open()).toEqual(['loading']));
+    const question = await overlays.alert({ header: 'Archive chat?', buttons: ['Cancel', 'Archive'] });
+    const word = await overlays.alert({ header: 'You were signed out', buttons: ['Ok'] });
     await overlays.uncoverPages();
-    expect(open()).toEqual([]);
+    await question.closed;
+    expect(open()).toEqual(['alert']);
+    await word.dismiss();
     answer('late');
     expect(await work).toBe('late');
   });

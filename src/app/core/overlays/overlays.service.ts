@@ -90,6 +90,7 @@ export class OverlaysService {
 
   /** Overlays appear one after the other, or the focus would not end up in the topmost. */
   private readonly appearances = new Turns();
+  private readonly questions = new Set<OpenOverlay>();
   /** What had the focus when the last overlay appeared over the page or over another. */
   private opener?: HTMLElement;
   /** Requests that fail together, as without a line, are one misfortune: nobody presses "Ok" for each. */
@@ -117,7 +118,12 @@ export class OverlaysService {
     // Without a title, it is announced by what it says.
     if (dialog && !dialog.hasAttribute('aria-labelledby'))
       dialog.setAttribute('aria-labelledby', dialog.getAttribute('aria-describedby') ?? '');
-    return this.present<Result, HTMLIonAlertElement>(alert);
+    const open = await this.present<Result, HTMLIonAlertElement>(alert);
+    if ((options.buttons?.length ?? 0) > 1) {
+      this.questions.add(open);
+      void open.closed.then(() => this.questions.delete(open));
+    }
+    return open;
   }
 
   /** True for the button that says yes. A tap outside answers nothing; the phone's back button means no. */
@@ -270,8 +276,8 @@ export class OverlaysService {
   }
 
   /**
-   * Closes every modal, popover, action sheet and indicator, also those that are just appearing. Alerts stay: one may
-   * tell why the others had to go.
+   * Closes every modal, popover, action sheet and indicator, also those that are just appearing, and every question. An
+   * alert that only tells something stays: it may say why the others had to go.
    */
   uncoverPages(): Promise<void> {
     return this.appearances.take(async () => {
@@ -281,6 +287,7 @@ export class OverlaysService {
         let top = await kind.getTop();
         while (await top?.dismiss()) top = await kind.getTop();
       }
+      await Promise.all([...this.questions].map(question => question.dismiss()));
     });
   }
 

@@ -6,15 +6,19 @@ import {
   defer,
   distinctUntilChanged,
   EMPTY,
+  filter,
   map,
   merge,
   type Observable,
   of,
   retry,
+  skip,
+  startWith,
   Subject,
   Subscription,
   switchMap,
   take,
+  tap,
   timer,
 } from 'rxjs';
 import { AccountService } from '@core/account/account.service';
@@ -72,6 +76,8 @@ export abstract class ChatConnection {
   private readonly newest = new Latest();
   private readonly counts = new Latest();
   private readonly impatience = new Subject<void>();
+  /** The person has somebody to talk to, which the back end's own word may tell later. */
+  protected readonly begun = new Subject<{ conversation_exists: boolean }>();
   private nextTry = Subscription.EMPTY;
   private accountStatusSubscription = Subscription.EMPTY;
   private conversationExistSubscription = Subscription.EMPTY;
@@ -177,21 +183,22 @@ export abstract class ChatConnection {
     return this.isChatUser() && (await this.accountService.account()).approved === true;
   }
 
-  /** Approval opens the chat, its loss closes it. */
+  /** Approval opens the chat, its loss closes it. A message that went unheard is made good by the next record. */
   subscribeToAccountStatus(): void {
     this.unsubscribeFromAccountStatusChannel();
-    this.accountStatusSubscription = this.liveChannels
-      .messages<{ approved: boolean }>('UserApprovalStatusChannel')
+    const { user, user$ } = this.accountService;
+    const messages$ = this.liveChannels.messages<{ approved: boolean }>('UserApprovalStatusChannel').pipe(
+      filter(() => !!this.accountService.user),
+      tap(({ approved }) => this.accountService.changeCopy({ approved })),
+    );
+    const records$ = merge(user$, messages$).pipe(startWith(user), filter(Boolean));
+    this.accountStatusSubscription = records$
       .pipe(
-        map(({ approved }) => approved),
+        map(({ approved }) => approved === true),
         distinctUntilChanged(),
+        skip(1),
       )
-      .subscribe(approved => {
-        const { user } = this.accountService;
-        if (!user || user.approved === approved) return;
-        this.accountService.changeCopy({ approved });
-        void this.openOrClose(approved);
-      });
+      .subscribe(approved => void this.openOrClose(approved));
   }
 
   unsubscribeFromAccountStatusChannel(): void {
@@ -206,7 +213,7 @@ export abstract class ChatConnection {
     const messages = this.liveChannels.messages<{ conversation_exists?: boolean }>('ConversationExistChannel', {}, () =>
       questions.next(null),
     );
-    this.conversationExistSubscription = merge(of(null), questions, messages)
+    this.conversationExistSubscription = merge(of(null), questions, messages, this.begun)
       .pipe(
         switchMap(message => (message ? of(!!message.conversation_exists) : this.askForConversations())),
         distinctUntilChanged(),
@@ -251,6 +258,11 @@ export abstract class ChatConnection {
     return this.sbInstanceService.instance;
   }
 
+  /** What is still on its way when the session ends is for nobody any more. */
+  protected async ask<Answer>(question: (client: ChatClient) => Promise<Answer>): Promise<Answer> {
+    return this.auth.inThisSession(question(this.client));
+  }
+
   private start(): void {
     this.isLoggedInUserAdminOrOrg = this.isSeenByOthers();
     this.subscribeToAccountStatus();
@@ -268,6 +280,7 @@ export abstract class ChatConnection {
   /** Goes on trying to open the chat for as long as nothing else is wanted. */
   private async openOrClose(isOpen: boolean, tries = 0): Promise<void> {
     this.nextTry.unsubscribe();
+    if (isOpen && this.reachable() === 'closed') this.reachable.set('opening');
     try {
       await this.newest.ask(() => (isOpen ? this.connectUserToSendBird() : this.disconnect()));
     } catch (failure) {

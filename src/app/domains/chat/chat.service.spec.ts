@@ -56,6 +56,7 @@ class FakeClient {
 /** Answers that come after a sign-out reject, as those of the real one. */
 class FakeAuth {
   readonly userAuthStatusSubject = new BehaviorSubject(false);
+  readonly isUserLoggedIn$ = this.userAuthStatusSubject;
   uid = 'uid-1';
   sessionNumber = 0;
 
@@ -85,6 +86,7 @@ let client: FakeClient;
 let auth: FakeAuth;
 let chat: ChatService;
 let account: { approved: boolean };
+let records: Subject<typeof account>;
 let exists: boolean | Error;
 let live: Record<string, Subject<unknown>>;
 const stored = new Map<string, unknown>();
@@ -105,6 +107,7 @@ beforeEach(() => {
   client = new FakeClient();
   auth = new FakeAuth();
   account = { approved: true };
+  records = new Subject();
   exists = true;
   stored.clear();
   live = { UserApprovalStatusChannel: new Subject(), ConversationExistChannel: new Subject() };
@@ -117,6 +120,7 @@ beforeEach(() => {
         provide: AccountService,
         useValue: {
           user: account,
+          user$: records,
           account: async () => account,
           changeCopy: (changes: Partial<typeof account>) => void Object.assign(account, changes),
         },
@@ -128,6 +132,7 @@ beforeEach(() => {
             if (exists instanceof Error) throw exists;
             return { conversation_exists: exists };
           },
+          gqlMutation: async () => ({ createSendbirdChannel: { createSendbirdChannelResponse: {} } }),
         },
       },
       { provide: LiveChannels, useValue: { messages: (name: string) => live[name] } },
@@ -187,6 +192,64 @@ it('waits for the approval of the marketplace, and closes when it is withdrawn',
   live['UserApprovalStatusChannel'].next({ approved: false });
   await settle();
   expect(client.log).toEqual(['connect uid-1', 'disconnect']);
+});
+
+it('opens when the next record tells of an approval that nobody heard of', async () => {
+  account.approved = false;
+  auth.signIn('uid-1');
+  await settle();
+  records.next(account);
+  account.approved = true;
+  records.next(account);
+  await settle();
+  expect(client.log).toEqual(['connect uid-1']);
+});
+
+it('opens from the moment at which the person has begun their first chat', async () => {
+  exists = false;
+  auth.signIn('uid-1');
+  await settle();
+  expect(chat.state()).toBe('closed');
+  await chat.createOneToOneChannel('7');
+  expect(chat.state()).toBe('opening');
+  await settle();
+  expect(chat.state()).toBe('open');
+});
+
+it('neither shows nor counts what is meant for the other side', async () => {
+  auth.signIn('uid-1');
+  await settle();
+  const message = (createdAt: number, viewer?: string) => ({
+    createdAt,
+    messageId: createdAt,
+    customType: 'SENDBIRD:SESSION_IMPRESSION_PROMPT',
+    message: `for ${viewer ?? 'both'}`,
+    data: JSON.stringify(viewer ? { viewer_ids: [viewer] } : {}),
+  });
+  const markAsRead = vi.fn(async () => {});
+  const talks: Record<string, ReturnType<typeof message>[]> = {
+    last: [message(1), message(2, 'uid-1'), message(3, 'uid-2')],
+    between: [message(1), message(2, 'uid-2'), message(3)],
+    alone: [message(1), message(3, 'uid-2')],
+  };
+  Object.assign(client, {
+    markAsRead,
+    markAsDelivered: async () => {},
+    getMessagesQuery: (url: string) => ({ next: async () => talks[url] }),
+  });
+  const channels = Object.entries(talks).map(([url, messages]) => ({
+    url,
+    lastMessage: messages.at(-1),
+    unreadMessageCount: messages.length - 1,
+    members: [{ userId: 'uid-1', readAt: 1 }],
+  }));
+  const rows = await chat.getChannels({ next: async () => channels } as never);
+  expect(rows.map(row => [row.lastMessage?.message, row.unreadMessageCount])).toEqual([
+    ['for uid-1', 1],
+    ['for both', 1],
+    ['for both', 0],
+  ]);
+  expect(markAsRead.mock.calls).toEqual([['alone']]);
 });
 
 it('ends closed when the person signs out while it opens', async () => {

@@ -2,6 +2,7 @@ import { Service } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import { describeFailure } from '@core/api';
 import type { SendbirdChannelAttributes, SharePostedJobInput } from '@core/api/schema.generated';
+import { forgetAtSignOut } from '@core/session';
 import { sendbirdChannelDetailDocument as allowedActionsDocument } from './allowed-actions.generated';
 import {
   createSendbirdChannelDocument,
@@ -17,10 +18,17 @@ import type {
   PagedQuery,
   PushTriggerOption,
 } from './chat-client';
-import type { AllowedActions, ConversationRecord, GroupConversationRecord } from './conversation-record';
+import type {
+  AllowedActions,
+  AnyConversation,
+  ConversationRecord,
+  GroupConversationRecord,
+} from './conversation-record';
 import { sendbirdChannelDetailDocument as groupConversationDocument } from './group-conversation.generated';
 import { sendbirdChannelDetailDocument as oneToOneConversationDocument } from './one-to-one-conversation.generated';
 import { ChatConnection } from './chat-connection';
+import { dataOf, isMeantFor } from './message-data';
+import { kindOf } from './message-kinds';
 
 export const CustomChannelTypeEnum = { OneOnOne: 'one_on_one', GroupChat: 'group_chat' } as const;
 
@@ -33,9 +41,25 @@ export const MessageStatusEnum = {
 } as const;
 export type MessageStatus = (typeof MessageStatusEnum)[keyof typeof MessageStatusEnum];
 
+/** What of a channel depends on who looks at it. */
+type OwnView = Pick<ChatChannel, 'lastMessage' | 'unreadMessageCount'>;
+
 /** The app's only face of the chat: its channels and messages, and the back end's records of them. */
 @Service()
 export class ChatService extends ChatConnection {
+  /** By channel, last message and count: the inbox asks at each change for all of its rows. */
+  private readonly lookedThrough = new Map<string, OwnView>();
+
+  constructor() {
+    super();
+    forgetAtSignOut(() => this.lookedThrough.clear());
+    this.addChannelEventHandler('ChatServiceOthersMessages', {
+      onMessageReceived: (channel, message) => {
+        if (!this.isForMe(message)) void this.withoutOthersMessages(channel);
+      },
+    });
+  }
+
   // Channels
 
   getChannelQuery(overrides: Partial<ChannelQueryOptions> = {}): PagedQuery<ChatChannel> {
@@ -55,13 +79,13 @@ export class ChatService extends ChatConnection {
 
   /** The next page. That it arrived is told to who wrote the messages. */
   async getChannels(query: PagedQuery<ChatChannel>): Promise<ChatChannel[]> {
-    const channels = await query.next();
+    const channels = await this.ask(() => query.next());
     this.markAsDelivered(channels);
-    return channels;
+    return Promise.all(channels.map(channel => this.withoutOthersMessages(channel)));
   }
 
   async getChannel(url: string): Promise<ChatChannel> {
-    return this.client.getChannel(url);
+    return this.ask(client => client.getChannel(url));
   }
 
   /** The channel of these two, also when it is archived; nothing before anybody has written in it. */
@@ -72,15 +96,15 @@ export class ChatService extends ChatConnection {
       customTypesFilter: [CustomChannelTypeEnum.OneOnOne],
       userIdsFilter: [one, other],
     });
-    return (await query.next())[0];
+    return (await this.ask(() => query.next()))[0];
   }
 
   async archiveChannel({ url }: ChatChannel): Promise<void> {
-    await this.client.hide(url);
+    await this.ask(client => client.hide(url));
   }
 
   async unarchiveChannel({ url }: ChatChannel): Promise<void> {
-    await this.client.unhide(url);
+    await this.ask(client => client.unhide(url));
   }
 
   unarchiveConversation(channel: ChatChannel): Promise<void> {
@@ -89,7 +113,7 @@ export class ChatService extends ChatConnection {
 
   /** Which messages of the channel are pushed to the person's phone. */
   async setMyPushTriggerOption({ url }: ChatChannel, option: PushTriggerOption): Promise<void> {
-    await this.client.setMyPushTriggerOption(url, option);
+    await this.ask(client => client.setMyPushTriggerOption(url, option));
   }
 
   markAsDelivered(channels: ChatChannel | ChatChannel[]): void {
@@ -108,7 +132,7 @@ export class ChatService extends ChatConnection {
   }
 
   async markAsRead({ url }: ChatChannel): Promise<void> {
-    await this.updateChannelStatusIfAllowed(() => this.client.markAsRead(url));
+    await this.updateChannelStatusIfAllowed(() => this.ask(client => client.markAsRead(url)));
   }
 
   /** Shows the others that the person writes, or has stopped. */
@@ -123,7 +147,7 @@ export class ChatService extends ChatConnection {
   }
 
   async getMessages(query: PagedQuery<ChatMessage>): Promise<ChatMessage[]> {
-    return query.next();
+    return this.ask(() => query.next());
   }
 
   /** `onPending` gets the message at once, as it stands until the chat has taken it. */
@@ -134,7 +158,7 @@ export class ChatService extends ChatConnection {
     onPending?: (message: ChatMessage) => void,
   ): Promise<ChatMessage> {
     const data = JSON.stringify({ ...extraData, kind: 'message ', session_type: 'mobile' });
-    return this.client.sendMessage(url, { message, customType: 'message', data }, onPending);
+    return this.ask(client => client.sendMessage(url, { message, customType: 'message', data }, onPending));
   }
 
   async sendSingleLinkMessage(
@@ -144,7 +168,7 @@ export class ChatService extends ChatConnection {
     link_url: string,
   ): Promise<ChatMessage> {
     const data = JSON.stringify({ kind: 'single_link', session_type: 'mobile', meta: { link_text, link_url } });
-    return this.client.sendMessage(url, { message, customType: 'single_link', data });
+    return this.ask(client => client.sendMessage(url, { message, customType: 'single_link', data }));
   }
 
   /** Whether both sides have written; with custom types, whether both have written one of these. */
@@ -171,19 +195,19 @@ export class ChatService extends ChatConnection {
   /** A group needs an admin: when the last one leaves it is frozen, and waits for their return. */
   async leaveGroupChannel({ url, myRole, members }: ChatChannel): Promise<void> {
     const isLastOperator = myRole === 'operator' && members.filter(({ role }) => role === 'operator').length === 1;
-    await (isLastOperator ? this.client.freeze(url) : this.client.leave(url));
+    await this.ask(client => (isLastOperator ? client.freeze(url) : client.leave(url)));
   }
 
   async unfreezeChannel({ url, myRole }: ChatChannel): Promise<void> {
-    if (myRole === 'operator') await this.client.unfreeze(url);
+    if (myRole === 'operator') await this.ask(client => client.unfreeze(url));
   }
 
   async addPeopleToGroup({ url }: ChatChannel, userIds: string[]): Promise<void> {
-    await this.client.invite(url, userIds);
+    await this.ask(client => client.invite(url, userIds));
   }
 
   async updateGroupDetails({ url }: ChatChannel, name: string): Promise<void> {
-    await this.client.rename(url, name);
+    await this.ask(client => client.rename(url, name));
   }
 
   async removeUserFromGroup(channelUrl: string, channelName: string, uid: string): Promise<boolean> {
@@ -199,6 +223,12 @@ export class ChatService extends ChatConnection {
   /** Makes the channel of the two, or gives the one that there is. */
   createOneToOneChannel(userId: string) {
     return this.createChannel({ type: 'one_on_one', participantIds: [Number(userId)] });
+  }
+
+  getConversation({ url, customType }: ChatChannel): Promise<AnyConversation> {
+    return customType === CustomChannelTypeEnum.OneOnOne
+      ? this.getConversationByChannelUrl(url)
+      : this.getConversationForGroupByChannelUrl(url);
   }
 
   async getConversationByChannelUrl(channelUrl: string): Promise<ConversationRecord> {
@@ -248,6 +278,40 @@ export class ChatService extends ChatConnection {
   private async createChannel(attributes: SendbirdChannelAttributes) {
     const variables = { createSendbirdChannelInput: { attributes } };
     const { createSendbirdChannel } = await this.api.gqlMutation(createSendbirdChannelDocument, variables);
+    this.begun.next({ conversation_exists: true });
     return createSendbirdChannel!.createSendbirdChannelResponse!;
+  }
+
+  private isForMe(message: ChatMessage): boolean {
+    return isMeantFor(this.sendbirdConnectedUser.value?.userId, dataOf(message));
+  }
+
+  /**
+   * The chat service knows nothing of messages that are for one side only: it counts them for both, and gives them as the
+   * last word. Where nothing else is unread, nothing is left to read.
+   */
+  private async withoutOthersMessages(channel: ChatChannel): Promise<ChatChannel> {
+    const { url, lastMessage, unreadMessageCount: count } = channel;
+    if (!lastMessage || (this.isForMe(lastMessage) && count < 2)) return channel;
+    const key = `${url} ${lastMessage.messageId} ${count}`;
+    try {
+      const mine = this.lookedThrough.get(key) ?? (await this.lookThrough(channel));
+      this.lookedThrough.set(key, mine);
+      if (count && !mine.unreadMessageCount) await this.markAsRead(channel);
+      return { ...channel, ...mine };
+    } catch (failure) {
+      console.error('The unread messages could not be looked through', describeFailure(failure));
+      return channel;
+    }
+  }
+
+  private async lookThrough(channel: ChatChannel): Promise<OwnView> {
+    const { members, unreadMessageCount: count } = channel;
+    const messages = await this.getMessages(this.getMessagesQuery(channel, { limit: Math.min(100, count + 20) }));
+    const readAt = members.find(({ userId }) => userId === this.sendbirdConnectedUser.value?.userId)?.readAt ?? 0;
+    const hidden = messages.filter(message => message.createdAt > readAt && !this.isForMe(message)).length;
+    const isShown = (message: ChatMessage) =>
+      this.isForMe(message) && kindOf(message) !== 'SENDBIRD:AUTO_EVENT_MESSAGE';
+    return { lastMessage: messages.findLast(isShown) ?? null, unreadMessageCount: Math.max(0, count - hidden) };
   }
 }

@@ -12,3 +12,20 @@ export type GroupConversationRecord = GroupQuery['sendbirdChannelDetail']['conve
   /** By chat user id. */
   displayNames: Record<string, string>;
 };
+
+export type AnyConversation = ConversationRecord | GroupConversationRecord;
+
+/** Who of two has blocked whom, as it is from now on. */
+export interface BlockChange {
+  /** Of the other person. */
+  userId: string;
+  status: Partial<Pick<ConversationRecord['status'], 'userHasBlocked' | 'userHasBlockedCalls'>>;
+}
+
+export function withBlocks<Conversation extends AnyConversation | undefined>(
+  conversation: Conversation,
+  { userId, status }: BlockChange,
+): Conversation {
+  const isOther = conversation && 'otherUser' in conversation && conversation.otherUser?.id === userId;
+  return isOther ? { ...conversation, status: { ...conversation.status, ...status } } : conversation;
+}

@@ -1,6 +1,9 @@
 import { inject, Service } from '@angular/core';
 import { ApiService, type EnumValue, enumValuesDocument } from '@core/api';
+import type { BlockChange } from './conversation-record';
 import type { BlockInput, CreateConversationsQuickReplyInput, UnblockInput } from '@core/api/schema.generated';
+import { type BlockBody, ServicesProvider } from '@core/rest/services-provider';
+import { Changes } from '@core/util/changes';
 import {
   blockPhoneCallsDocument,
   codeOfConductAcknowledgementStatusDocument,
@@ -26,6 +29,10 @@ export type ConversationMetadata = ConversationsQuery['conversations']['nodes'][
 @Service()
 export class ConversationsService {
   private readonly api = inject(ApiService);
+  private readonly services = inject(ServicesProvider);
+
+  /** Somebody keeps another away, or no more. */
+  readonly changes = new Changes<BlockChange>();
 
   async getConversationDetailsById(id: string): Promise<ConversationDetails> {
     return (await this.api.gqlQuery(conversationDetailsDocument, { id })).conversationDetails;
@@ -44,12 +51,24 @@ export class ConversationsService {
     return (await this.api.gqlMutation(createPhoneCallDocument, { input: { conversationId } })).createPhoneCall!;
   }
 
+  blockUser(userId: string, body: BlockBody): Promise<void> {
+    return this.setBlocked(userId, true, this.services.blockUser(userId, body));
+  }
+
+  unblockUser(userId: string, body: BlockBody): Promise<void> {
+    return this.setBlocked(userId, false, this.services.unblockUser(userId, body));
+  }
+
   async blockPhoneCalls(input: BlockInput) {
-    return (await this.api.gqlMutation(blockPhoneCallsDocument, { input })).blockPhoneCalls!;
+    const answer = await this.api.gqlMutation(blockPhoneCallsDocument, { input });
+    this.changes.tell({ userId: input.attributes.blockedUserId, status: { userHasBlockedCalls: true } });
+    return answer.blockPhoneCalls!;
   }
 
   async unBlockPhoneCalls(input: UnblockInput) {
-    return (await this.api.gqlMutation(unblockPhoneCallsDocument, { input })).unblockPhoneCalls!;
+    const answer = await this.api.gqlMutation(unblockPhoneCallsDocument, { input });
+    this.changes.tell({ userId: input.attributes.blockedUserId, status: { userHasBlockedCalls: false } });
+    return answer.unblockPhoneCalls!;
   }
 
   /** The reasons to choose from, such as "BlockReasons". Like the meeting types it fails in the way of a change. */
@@ -79,5 +98,10 @@ export class ConversationsService {
   async getConversationsMetadata(sendbirdChannelUrls: string[]): Promise<ConversationMetadata[]> {
     const variables = { filter: 'sendbird_channel_urls', sendbirdChannelUrls };
     return (await this.api.gqlQuery(conversationsDocument, variables)).conversations.nodes;
+  }
+
+  private async setBlocked(userId: string, userHasBlocked: boolean, work: Promise<boolean>): Promise<void> {
+    if (!(await work)) throw new Error('The back end did not do it');
+    this.changes.tell({ userId, status: { userHasBlocked } });
   }
 }

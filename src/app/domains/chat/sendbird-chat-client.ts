@@ -1,6 +1,7 @@
 import { inject, InjectionToken, Service } from '@angular/core';
 import SendbirdChat, {
   ConnectionHandler,
+  type SendbirdError,
   type PushTriggerOption as SendbirdPushTriggerOption,
   SessionHandler,
   UserEventHandler,
@@ -17,19 +18,20 @@ import type { BaseMessage, UserMessage } from '@sendbird/chat/message';
 import { environment } from '@env';
 import { Subject } from 'rxjs';
 import { describeFailure } from '@core/api';
-import type {
-  ChannelQueryOptions,
-  ChatChannel,
-  ChatClient,
-  ChatEvent,
-  ChatMessage,
-  ChatUser,
-  MessageQueryOptions,
-  NewMessage,
-  PagedQuery,
-  PushService,
-  PushTriggerOption,
-  UserEvent,
+import {
+  type ChannelQueryOptions,
+  type ChatChannel,
+  type ChatClient,
+  ChatError,
+  type ChatEvent,
+  type ChatMessage,
+  type ChatUser,
+  type MessageQueryOptions,
+  type NewMessage,
+  type PagedQuery,
+  type PushService,
+  type PushTriggerOption,
+  type UserEvent,
 } from './chat-client';
 
 export const SENDBIRD = new InjectionToken('the chat vendor’s client', {
@@ -158,7 +160,7 @@ export class SendbirdChatClient implements ChatClient {
         .sendUserMessage(message)
         .onPending(pending => onPending?.(toMessage(pending)))
         .onSucceeded(sent => resolve(toMessage(sent)))
-        .onFailed(reject);
+        .onFailed(failure => reject(new ChatError(failure.message, (failure as SendbirdError).code)));
     });
   }
 

@@ -1,12 +1,12 @@
 import { computed, DestroyRef, inject, linkedSignal, Service, signal } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
-import { showCodeOfConduct } from '@components/chat/code-of-conduct-modal/show-code-of-conduct';
+import { ChatDialogsService } from '@domains/chat/chat-dialogs.service';
 import { AgreementsService } from '@domains/agreements/agreements.service';
 import { describeFailure } from '@core/api';
 import type { ChatChannel, ChatMessage } from '@domains/chat/chat-client';
 import { ChatService, CustomChannelTypeEnum } from '@domains/chat/chat.service';
-import type { ConversationRecord } from '@domains/chat/conversation-record';
+import { type AnyConversation, type ConversationRecord, withBlocks } from '@domains/chat/conversation-record';
 import { ConversationsService } from '@domains/chat/conversations.service';
 import { InboxService } from '@domains/chat/inbox.service';
 import { listenToChannels } from '@domains/chat/listen-to-channels';
@@ -25,7 +25,7 @@ import { StorageService } from '@core/storage/storage.service';
 import { Latest } from '@core/util/latest';
 import { NavController } from '@ionic/angular/nav-controller';
 import { merge, Subject } from 'rxjs';
-import { type AnyConversation, betweenTwo, isBlocked, isContactProtected } from './messages/conversation-facts';
+import { betweenTwo, isBlocked, isContactProtected } from './messages/conversation-facts';
 
 const dismissedKey = 'dismissedJobIDs';
 const maskingFlag = FeatureFlagKey.BLOCK_PHONE_NUMBER_SHARING_PRE_AGREEMENT;
@@ -42,6 +42,7 @@ export class ConversationState {
   private readonly inboxService = inject(InboxService);
   private readonly storage = inject(StorageService);
   private readonly overlays = inject(OverlaysService);
+  private readonly dialogs = inject(ChatDialogsService);
   private readonly navController = inject(NavController);
   private readonly newest = new Latest();
 
@@ -125,6 +126,10 @@ export class ConversationState {
     merge(inject(Phone).resume$, inject(AgreementsService).changes.all$)
       .pipe(takeUntilDestroyed())
       .subscribe(() => void this.setConversation());
+    this.conversationsService.changes.all$.pipe(takeUntilDestroyed()).subscribe(change => {
+      this.conversation.update(conversation => withBlocks(conversation, change));
+      void this.setConversation();
+    });
     this.chatService
       .getSendBirdUser()
       .pipe(takeUntilDestroyed())
@@ -265,11 +270,7 @@ export class ConversationState {
     const channel = await this.chatService.getChannel(this.route.snapshot.params['id'] as string);
     // Its messages needn't wait for what the back end knows.
     if (!this.channel()) this.channel.set(channel);
-    const conversation =
-      channel.customType === CustomChannelTypeEnum.OneOnOne
-        ? await this.chatService.getConversationByChannelUrl(channel.url)
-        : await this.chatService.getConversationForGroupByChannelUrl(channel.url);
-    return { channel, conversation };
+    return { channel, conversation: await this.chatService.getConversation(channel) };
   }
 
   private async follow(fromMeetAndGreetMessage: boolean): Promise<void> {
@@ -338,7 +339,7 @@ export class ConversationState {
       return void (await this.overlays.alert(notice('An error occurred.')));
     }
     this.isCodeOfConductModalCanOpen = false;
-    await showCodeOfConduct(this.overlays, 'codeOfConduct', conversation.id);
+    await this.dialogs.showCodeOfConduct('codeOfConduct', conversation.id);
   }
 
   private async getOpenPublicAndPrivateJob(): Promise<void> {

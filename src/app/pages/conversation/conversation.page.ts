@@ -6,6 +6,7 @@ import { ChannelNamePipe, ChannelParserPipe, OnlineStatusPipe } from '@component
 import { injectAfterSharing } from '@components/jobs/after-sharing';
 import { JobSharedSuccessfullyComponent } from '@components/jobs/job-shared-successfully.component';
 import type { ChatMessage } from '@domains/chat/chat-client';
+import { ChatDialogsService } from '@domains/chat/chat-dialogs.service';
 import { ChatService } from '@domains/chat/chat.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { notice } from '@core/overlays/plain-alerts';
@@ -68,6 +69,7 @@ export class ConversationPage {
   private readonly chatService = inject(ChatService);
   private readonly analytics = inject(AnalyticsService);
   private readonly overlays = inject(OverlaysService);
+  private readonly dialogs = inject(ChatDialogsService);
   private readonly navController = inject(NavController);
   private readonly callRecipient = injectCallRecipient();
   protected readonly state = inject(ConversationState);
@@ -93,6 +95,7 @@ export class ConversationPage {
 
   ionViewWillLeave(): void {
     this.state.leave();
+    this.composer()?.leave();
   }
 
   /** Out of choosing a job, or out of the chat. */
@@ -103,17 +106,12 @@ export class ConversationPage {
 
   protected async showChatInfo(): Promise<void> {
     this.analytics.clicked({ object_type: 'Link', object_target: MobileTapEvents.chatInfoTappedFromInboxOnMobile });
-    const { ChatInfoComponent } = await import('./chat-info/chat-info.component');
-    const modal = await this.overlays.modal<boolean>({
-      component: ChatInfoComponent,
-      componentProps: {
-        sendbirdConnectedUser: this.state.sendbirdConnectedUser(),
-        channel: this.state.channel(),
-        conversation: this.state.conversation(),
-      },
-      cssClass: 'fullpage-modal',
+    const isChanged = await this.dialogs.showInfo({
+      sendbirdConnectedUser: this.state.sendbirdConnectedUser()!,
+      channel: this.state.channel()!,
+      conversation: this.state.conversation(),
     });
-    if ((await modal.closed).data) void this.state.setConversation();
+    if (isChanged) void this.state.setConversation();
   }
 
   protected getRecipientNumber(): void {

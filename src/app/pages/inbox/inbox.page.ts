@@ -1,9 +1,9 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { Component, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
-import { showCodeOfConduct } from '@components/chat/code-of-conduct-modal/show-code-of-conduct';
 import { AccountService } from '@core/account/account.service';
 import { AgreementsService } from '@domains/agreements/agreements.service';
+import { ChatDialogsService } from '@domains/chat/chat-dialogs.service';
 import { ChatService } from '@domains/chat/chat.service';
 import { InboxService } from '@domains/chat/inbox.service';
 import { listenToChannels } from '@domains/chat/listen-to-channels';
@@ -94,6 +94,7 @@ export class InboxPage {
   private readonly jobsService = inject(JobsService);
   private readonly analytics = inject(AnalyticsService);
   private readonly overlays = inject(OverlaysService);
+  private readonly dialogs = inject(ChatDialogsService);
   private readonly utilityService = inject(UtilityService);
   private readonly navController = inject(NavController);
   private readonly phone = inject(Phone);
@@ -225,8 +226,13 @@ export class InboxPage {
 
   protected async openNewMessageModal(): Promise<void> {
     if (!this.isApproved()) return this.showAccountVerificationAlert();
+    const name = this.isConsumer ? 'myWorkers' : 'myClients';
     try {
-      await this.overlays.busy('Loading...', () => this.offerPeople());
+      const find = () => this.agreementsService.getActiveAgreementList(name);
+      const list = await this.overlays.busy('Loading...', find);
+      const agreements = list[name].nodes.filter(({ conversation }) => conversation?.sendbirdChannelDetail);
+      if (!agreements.length) return this.isConsumer ? this.searchWorkers() : this.searchJobs();
+      await this.dialogs.offerPeople(agreements, this.isConsumer ? list.user?.profile?.typeOfCare : undefined);
     } catch (failure) {
       await this.overlays.tellFailure(failure, 'Unable to retrieve agreement information');
     }
@@ -236,13 +242,11 @@ export class InboxPage {
     if (!this.isGroupChatNewGuidanceAvailable()) return this.newGroupService.openNewGroupModal();
     this.inboxService.groupChatReadInfoRead().subscribe();
     this.isGroupChatNewGuidanceAvailable.set(false);
-    const { AboutGroupChatComponent } = await import('./about-group-chat/about-group-chat.component');
-    await this.overlays.modal({ component: AboutGroupChatComponent });
+    await this.dialogs.explainGroups();
   }
 
   protected async openAllowNotificationInfoModal(): Promise<void> {
-    const { EnableNotificationInfoModalComponent } = await import('./enable-notification-info-modal.component');
-    await this.overlays.modal({ component: EnableNotificationInfoModalComponent });
+    await this.dialogs.explainNotifications();
   }
 
   protected async dismissAllowNotificationBanner(): Promise<void> {
@@ -257,7 +261,7 @@ export class InboxPage {
   }
 
   protected async protectYourPrivacyModal(): Promise<void> {
-    await showCodeOfConduct(this.overlays, 'protectYourPrivacy');
+    await this.dialogs.showCodeOfConduct('protectYourPrivacy');
   }
 
   private watchForSendbirdConnection(): void {
@@ -300,32 +304,8 @@ export class InboxPage {
     }
   }
 
-  private async offerPeople(): Promise<void> {
-    const name = this.isConsumer ? 'myWorkers' : 'myClients';
-    const [list, { NewMessageComponent }] = await Promise.all([
-      this.agreementsService.getActiveAgreementList(name),
-      import('./new-message/new-message.component'),
-    ]);
-    const agreements = list[name].nodes.filter(({ conversation }) => conversation?.sendbirdChannelDetail);
-    if (!agreements.length) return this.isConsumer ? this.searchWorkers() : this.searchJobs();
-    await this.overlays.modal({
-      component: NewMessageComponent,
-      componentProps: {
-        agreements,
-        clientTypeofCare: this.isConsumer ? list.user?.profile?.typeOfCare : undefined,
-      },
-      cssClass: 'fullpage-modal',
-    });
-  }
-
   private async viewArchivedChats(): Promise<void> {
-    const { ArchivedChatComponent } = await import('./archived-chat/archived-chat.component');
-    const modal = await this.overlays.modal({
-      component: ArchivedChatComponent,
-      componentProps: { conversationExist: !!this.conversationExist() },
-      cssClass: 'fullpage-modal',
-    });
-    await modal.closed;
+    await this.dialogs.showArchivedChats();
     await this.refresh();
   }
 

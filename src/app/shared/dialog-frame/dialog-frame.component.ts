@@ -26,13 +26,15 @@ import { ModalBackComponent } from '../modal-back/modal-back.component';
           <ion-title
             ><h1>{{ text }}</h1>
             @if (subtitle(); as text) {
-              <small>{{ text }}</small>
+              <small aria-live="polite">{{ text }}</small>
             }
           </ion-title>
         }
         <ng-content select="[slot=end]" />
         @if (exit() === 'close') {
-          <ion-buttons slot="end"><app-modal-back icon="zv-close" ariaLabel="close" [leave]="leave()" /></ion-buttons>
+          <ion-buttons slot="end"
+            ><app-modal-back icon="zv-close" [ariaLabel]="crossLabel()" [leave]="leave()"
+          /></ion-buttons>
         }
         @if (isLoading()) {
           <ion-progress-bar type="indeterminate" aria-label="Loading" />
@@ -40,7 +42,7 @@ import { ModalBackComponent } from '../modal-back/modal-back.component';
       </ion-toolbar>
       <ng-content select="[below]" />
     </ion-header>
-    <ion-content [class.ion-padding]="!isEdgeToEdge()" [color]="color()">
+    <ion-content [class.ion-padding]="!isEdgeToEdge()" [color]="contentColor() ?? color()">
       <ng-content select="ion-refresher" />
       <!-- Focusable, so that it scrolls by keyboard. -->
       <div tabindex="0"><ng-content /></div>
@@ -60,10 +62,13 @@ export class DialogFrameComponent {
   readonly title = input<string>();
   readonly subtitle = input<string | null>();
   readonly color = input('white-0');
+  /** Where the header has another. */
+  readonly contentColor = input<string>();
   readonly isEdgeToEdge = input(false, { transform: booleanAttribute });
   readonly isLoading = input(false, { transform: booleanAttribute });
   /** An arrow, a cross, or "none" where only the buttons end it. */
   readonly wayOut = input<'back' | 'close' | 'none'>();
+  readonly crossLabel = input('close');
   /** What the way out does in place of closing the dialog. The phone's back button and Escape do the same. */
   readonly leave = input<() => unknown>();
 

@@ -1,4 +1,5 @@
 import { Component, computed, inject, input } from '@angular/core';
+import type { CodeOfConductContent } from '@domains/chat/chat-dialogs.service';
 import { ConversationsService } from '@domains/chat/conversations.service';
 import { AppConfig, brandImage } from '@core/config/app-config';
 import { OverlaysService } from '@core/overlays/overlays.service';
@@ -10,8 +11,6 @@ import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { ButtonComponent } from '@shared/button/button.component';
 import { IonIcon } from '@shared/icons/icon.component';
-
-export type CodeOfConductContent = 'codeOfConduct' | 'circumvention' | 'protectYourPrivacy';
 
 interface Words {
   rule: string;

@@ -1,6 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
 import { recommendedWorkersPath } from '@domains/jobs/job-view-path';
-import { showCodeOfConduct } from '@components/chat/code-of-conduct-modal/show-code-of-conduct';
+import { ChatDialogsService } from '@domains/chat/chat-dialogs.service';
 import { ConversationsService } from '@domains/chat/conversations.service';
 import { dateText, onDevice } from '@core/dates';
 import { MeetAndGreetService } from '@domains/meet-and-greets/meet-and-greet.service';
@@ -23,6 +23,7 @@ export class ConversationBannersComponent {
   private readonly meetAndGreetService = inject(MeetAndGreetService);
   private readonly conversationsService = inject(ConversationsService);
   private readonly overlays = inject(OverlaysService);
+  private readonly dialogs = inject(ChatDialogsService);
   private readonly navController = inject(NavController);
   protected readonly state = inject(ConversationState);
 
@@ -113,7 +114,7 @@ export class ConversationBannersComponent {
   }
 
   protected async showSafeguardModal(): Promise<void> {
-    await showCodeOfConduct(this.overlays, 'circumvention');
+    await this.dialogs.showCodeOfConduct('circumvention');
   }
 
   protected async dismissCircumventionBanner(banner: BannerComponent): Promise<void> {

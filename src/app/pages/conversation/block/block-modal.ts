@@ -23,7 +23,6 @@ export abstract class BlockModal {
   private readonly isConsumer = inject(AuthService).userIs('consumer');
   protected readonly close = injectCloseOwnModal();
 
-  /** Shared with the page that opened the modal: its marks are changed in place. */
   readonly conversation = input.required<ConversationRecord>();
   protected readonly other = computed(() => this.conversation().otherUser);
 
@@ -53,7 +52,7 @@ export abstract class BlockModal {
   /** Runs behind the indicator; a failure is told, and the modal stays. */
   protected async attempt(work: () => Promise<unknown>): Promise<boolean> {
     try {
-      if ((await this.overlays.busy('Loading...', work)) === false) throw new Error('The back end did not do it');
+      await this.overlays.busy('Loading...', work);
       return true;
     } catch (failure) {
       await this.overlays.tellFailure(failure);

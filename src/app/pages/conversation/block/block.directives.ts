@@ -1,41 +1,33 @@
-import { Directive, inject, input, output } from '@angular/core';
+import { Directive, inject, input } from '@angular/core';
+import { ChatDialogsService } from '@domains/chat/chat-dialogs.service';
 import type { ConversationRecord } from '@domains/chat/conversation-record';
-import { OverlaysService } from '@core/overlays/overlays.service';
 import { SingleFlight } from '@core/util/single-flight';
 
-/** Opens a modal about a conversation, and tells when it has closed, whatever happened in it. */
-@Directive()
+/** Opens a dialog about the other person when pressed. Who shows the conversation follows its changes. */
+@Directive({ host: { '(click)': 'open()' } })
 abstract class ConversationModalDirective {
-  private readonly overlays = inject(OverlaysService);
+  protected readonly dialogs = inject(ChatDialogsService);
   private readonly flight = new SingleFlight();
 
   readonly conversation = input.required<ConversationRecord>();
-  readonly onActionCompletion = output();
 
-  protected abstract load(): Promise<Parameters<OverlaysService['modal']>[0]['component']>;
+  protected abstract show(conversation: ConversationRecord): Promise<void>;
 
   protected open(): Promise<void> {
-    return this.flight.run(async () => {
-      const modal = await this.overlays.modal({
-        component: await this.load(),
-        componentProps: { conversation: this.conversation() },
-        cssClass: 'fullpage-modal',
-      });
-      void modal.closed.then(() => this.onActionCompletion.emit());
-    });
+    return this.flight.run(() => this.show(this.conversation()));
   }
 }
 
-@Directive({ selector: '[appToggleBlockUser]', host: { '(click)': 'open()' } })
+@Directive({ selector: '[appToggleBlockUser]' })
 export class ToggleBlockUserDirective extends ConversationModalDirective {
-  protected async load() {
-    return (await import('./user-block-modal.component')).UserBlockModalComponent;
+  protected show(conversation: ConversationRecord): Promise<void> {
+    return this.dialogs.toggleBlock(conversation);
   }
 }
 
-@Directive({ selector: '[appToggleBlockPhoneCalls]', host: { '(click)': 'open()' } })
+@Directive({ selector: '[appToggleBlockPhoneCalls]' })
 export class ToggleBlockPhoneCallsDirective extends ConversationModalDirective {
-  protected async load() {
-    return (await import('./user-block-call-modal.component')).UserBlockCallModalComponent;
+  protected show(conversation: ConversationRecord): Promise<void> {
+    return this.dialogs.toggleBlockOfCalls(conversation);
   }
 }

@@ -51,21 +51,19 @@ export class UserBlockCallModalComponent extends BlockModal implements OnInit {
   protected async block(): Promise<void> {
     const { reason, comment } = this.form.getRawValue();
     const attributes = { ...this.about(reason), ...(comment && { comment }) };
-    await this.finish(true, () => this.conversations.blockPhoneCalls({ attributes }));
+    await this.finish(() => this.conversations.blockPhoneCalls({ attributes }));
   }
 
   protected async unblock(): Promise<void> {
     const attributes = this.about(this.unblockUserForm.getRawValue().reason);
-    await this.finish(false, () => this.conversations.unBlockPhoneCalls({ attributes }));
+    await this.finish(() => this.conversations.unBlockPhoneCalls({ attributes }));
   }
 
   private about(reason: string) {
     return { blockedUserId: this.other()!.id, ...(reason && { reason }) };
   }
 
-  private async finish(isBlocked: boolean, work: () => Promise<unknown>): Promise<void> {
-    if (!(await this.attempt(work))) return;
-    this.conversation().status.userHasBlockedCalls = isBlocked;
-    this.close();
+  private async finish(work: () => Promise<unknown>): Promise<void> {
+    if (await this.attempt(work)) this.close();
   }
 }

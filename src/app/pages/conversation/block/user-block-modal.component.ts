@@ -61,10 +61,8 @@ export class UserBlockModalComponent extends BlockModal implements OnInit {
   }
 
   protected async block(): Promise<void> {
-    const { status } = this.conversation();
     const body = { incident_user: this.form.getRawValue() };
-    if (!(await this.attempt(() => this.services.blockUser(Number(this.other()?.id), body)))) return;
-    status.userHasBlocked = true;
+    if (!(await this.attempt(() => this.conversations.blockUser(this.other()!.id, body)))) return;
     const alert = await this.overlays.alert(
       notice(
         `You have blocked ${this.other()?.displayName}`,
@@ -76,10 +74,7 @@ export class UserBlockModalComponent extends BlockModal implements OnInit {
   }
 
   protected async unblock(): Promise<void> {
-    const { status } = this.conversation();
     const body = { incident_user: this.unblockUserForm.getRawValue() };
-    if (!(await this.attempt(() => this.services.unblockUser(Number(this.other()?.id), body)))) return;
-    status.userHasBlocked = false;
-    this.close();
+    if (await this.attempt(() => this.conversations.unblockUser(this.other()!.id, body))) this.close();
   }
 }

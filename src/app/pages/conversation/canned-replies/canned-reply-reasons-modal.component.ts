@@ -1,51 +1,22 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
+import { ChatDialogsService } from '@domains/chat/chat-dialogs.service';
 import { ConversationsService, type QuickReply } from '@domains/chat/conversations.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { SingleFlight } from '@core/util/single-flight';
-import { IonButton } from '@ionic/angular/ion-button';
-import { IonButtons } from '@ionic/angular/ion-buttons';
-import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { IonTitle } from '@ionic/angular/ion-title';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { ButtonComponent } from '@shared/button/button.component';
+import { DialogFrameComponent } from '@shared/dialog-frame/dialog-frame.component';
 import { injectShowFirstError } from '@shared/forms/show-first-error';
-import { IonIcon } from '@shared/icons/icon.component';
 import { InputComponent } from '@shared/input/input.component';
 import { RadioGroupComponent } from '@shared/radio-group/radio-group.component';
 
 /** Asks a worker why a job didn't suit. */
 @Component({
   selector: 'app-canned-reply-reasons-modal',
-  imports: [
-    ButtonComponent,
-    InputComponent,
-    IonButton,
-    IonButtons,
-    IonContent,
-    IonFooter,
-    IonHeader,
-    IonIcon,
-    IonTitle,
-    IonToolbar,
-    RadioGroupComponent,
-    ReactiveFormsModule,
-  ],
+  imports: [ButtonComponent, DialogFrameComponent, InputComponent, RadioGroupComponent, ReactiveFormsModule],
   template: `
-    <ion-header>
-      <ion-toolbar>
-        <ion-buttons slot="start">
-          <ion-button (click)="dismiss(true)"
-            ><ion-icon slot="icon-only" name="zv-close" aria-label="close"
-          /></ion-button>
-        </ion-buttons>
-        <ion-title><h1>Help us understand</h1></ion-title>
-      </ion-toolbar>
-    </ion-header>
-    <ion-content class="ion-padding">
+    <app-dialog-frame title="Help us understand" wayOut="close" [leave]="skip">
       <form [formGroup]="form">
         <zelvo-input noBorder size="large" label="Why wasn’t the job right for you?">
           <p class="description">This information isn’t shared with the client.</p>
@@ -53,17 +24,16 @@ import { RadioGroupComponent } from '@shared/radio-group/radio-group.component';
           <p class="warn">Please select an answer</p>
         </zelvo-input>
       </form>
-    </ion-content>
-    <ion-footer>
-      <ion-toolbar class="ion-padding">
+      <div class="buttons">
         <zelvo-button expand="block" size="large" (onClick)="dismiss(false)">Done</zelvo-button>
-      </ion-toolbar>
-    </ion-footer>
+      </div>
+    </app-dialog-frame>
   `,
 })
 export class CannedReplyReasonsModal {
   private readonly conversations = inject(ConversationsService);
   private readonly overlays = inject(OverlaysService);
+  private readonly dialogs = inject(ChatDialogsService);
   private readonly closeModal = injectCloseOwnModal();
   private readonly showFirstError = injectShowFirstError();
   private readonly flight = new SingleFlight();
@@ -74,6 +44,7 @@ export class CannedReplyReasonsModal {
   readonly quickReplyId = input.required<string>();
 
   protected readonly options = computed(() => this.reasons().map(({ id, linkText }) => ({ id, name: linkText })));
+  protected readonly skip = () => this.dismiss(true);
   protected readonly form = new FormGroup({ selectedReason: new FormControl('', Validators.required) });
 
   /** Who only wants to leave can do so at once, and what failed is told after that. */
@@ -97,12 +68,7 @@ export class CannedReplyReasonsModal {
       }
       if (!isForced) await this.closeModal();
       const key = this.reasons().find(({ id }) => id === selectedReason)?.key;
-      if (key === 'not_looking' || key === 'unavailable_at_times') await this.promptAvailability();
+      if (key === 'not_looking' || key === 'unavailable_at_times') await this.dialogs.promptAvailability();
     });
-  }
-
-  private async promptAvailability(): Promise<void> {
-    const { UpdateAvailabilityPromptModalComponent } = await import('./update-availability-prompt-modal.component');
-    await this.overlays.modal({ component: UpdateAvailabilityPromptModalComponent, cssClass: 'fullpage-modal' });
   }
 }

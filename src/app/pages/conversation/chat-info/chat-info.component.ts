@@ -3,11 +3,17 @@ import { Component, computed, inject, input, linkedSignal, type OnInit, signal }
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { FormControl, ReactiveFormsModule } from '@angular/forms';
 import { ChannelNamePipe, ChannelParserPipe, OnlineStatusPipe } from '@components/chat/channel.pipes';
-import { showCodeOfConduct } from '@components/chat/code-of-conduct-modal/show-code-of-conduct';
 import { ToggleChannelVisibilityDirective } from '@components/chat/toggle-channel-visibility.directive';
 import type { ChatChannel, ChatUser } from '@domains/chat/chat-client';
+import { ChatDialogsService } from '@domains/chat/chat-dialogs.service';
 import { ChatService, CustomChannelTypeEnum } from '@domains/chat/chat.service';
-import type { ConversationRecord, GroupConversationRecord } from '@domains/chat/conversation-record';
+import {
+  type AnyConversation,
+  type ConversationRecord,
+  type GroupConversationRecord,
+  withBlocks,
+} from '@domains/chat/conversation-record';
+import { ConversationsService } from '@domains/chat/conversations.service';
 import { InboxService } from '@domains/chat/inbox.service';
 import { listenToChannels } from '@domains/chat/listen-to-channels';
 import { FeedbackService } from '@domains/feedback/feedback.service';
@@ -16,21 +22,16 @@ import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { notice } from '@core/overlays/plain-alerts';
 import { AnalyticsService } from '@core/services/analytics/analytics.service';
 import { CreateAgreementService } from '@domains/agreements/create-agreement.service';
-import { describeFailure } from '@core/api';
 import { AuthService } from '@core/session';
 import { IonButton } from '@ionic/angular/ion-button';
-import { IonButtons } from '@ionic/angular/ion-buttons';
-import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonItem } from '@ionic/angular/ion-item';
 import { IonLabel } from '@ionic/angular/ion-label';
 import { IonList } from '@ionic/angular/ion-list';
-import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToggle } from '@ionic/angular/ion-toggle';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { NavController } from '@ionic/angular/nav-controller';
 import { UserAvatarGqlComponent } from '@shared/avatars/user-avatar-gql.component';
 import { ButtonComponent } from '@shared/button/button.component';
+import { DialogFrameComponent } from '@shared/dialog-frame/dialog-frame.component';
 import { IonIcon } from '@shared/icons/icon.component';
 import { ViewOtherUserProfileDirective } from '@shared/profile-links/view-other-user-profile.directive';
 import { ToggleBlockPhoneCallsDirective, ToggleBlockUserDirective } from '../block/block.directives';
@@ -48,17 +49,13 @@ const unavailable = 'Changes currently unavailable';
     ChannelNamePipe,
     ChannelParserPipe,
     ChannelUnfreezeDirective,
+    DialogFrameComponent,
     IonButton,
-    IonButtons,
-    IonContent,
-    IonHeader,
     IonIcon,
     IonItem,
     IonLabel,
     IonList,
-    IonTitle,
     IonToggle,
-    IonToolbar,
     NgTemplateOutlet,
     OnlineStatusPipe,
     ReactiveFormsModule,
@@ -77,19 +74,26 @@ export class ChatInfoComponent implements OnInit {
   private readonly feedbackService = inject(FeedbackService);
   private readonly analytics = inject(AnalyticsService);
   private readonly overlays = inject(OverlaysService);
-  private readonly closeOwnModal = injectCloseOwnModal();
+  private readonly dialogs = inject(ChatDialogsService);
+  /** True when the people of the group have changed. */
+  readonly closeModal = injectCloseOwnModal<boolean>();
   private readonly navController = inject(NavController);
   private readonly createAgreementService = inject(CreateAgreementService);
   protected readonly isConsumer = inject(AuthService).userIs('consumer');
 
   readonly channel = input.required<ChatChannel>();
-  readonly conversation = input.required<ConversationRecord | GroupConversationRecord>();
+  /** Not there when the sheet is opened before it has come. */
+  readonly conversation = input<AnyConversation>();
   readonly sendbirdConnectedUser = input.required<ChatUser>();
 
   /** The channel as it is now: others change it, too. */
   protected readonly live = linkedSignal(this.channel);
   protected readonly isOneToOne = computed(() => this.live().customType === CustomChannelTypeEnum.OneOnOne);
-  protected readonly pair = computed(() => (this.isOneToOne() ? (this.conversation() as ConversationRecord) : null));
+  protected readonly isLoading = signal(false);
+  private readonly record = linkedSignal(this.conversation);
+  protected readonly pair = computed(() =>
+    this.isOneToOne() ? (this.record() as ConversationRecord | undefined) : undefined,
+  );
   protected readonly otherUser = computed(() =>
     this.live().members.find(({ userId }) => userId !== this.sendbirdConnectedUser().userId),
   );
@@ -97,10 +101,13 @@ export class ChatInfoComponent implements OnInit {
   protected readonly admins = computed(() =>
     this.people().filter(({ uid }) => this.memberWith(uid)?.role === 'operator'),
   );
-  /** The block modals change the record in place. */
-  protected readonly status = signal<ConversationRecord['status'] | undefined>(undefined);
-  protected readonly canCreateAgreement = signal(false);
-  private isConversationRefreshRequired = false;
+  protected readonly canCreateAgreement = computed(() => {
+    const conversation = this.pair();
+    return !!conversation && this.createAgreementService.canCreateAgreement(conversation);
+  });
+  protected readonly showContactSection = computed(
+    () => this.isConsumer || this.canCreateAgreement() || !!this.pair()?.clientFields.hasReviewableAgreement,
+  );
   protected readonly isAdminsVisible = signal(false);
   protected readonly isPeopleVisible = signal(false);
   protected readonly notification = new FormControl(true, { nonNullable: true });
@@ -111,35 +118,20 @@ export class ChatInfoComponent implements OnInit {
         if (channel.url === this.live().url) this.live.set(channel);
       },
     });
+    inject(ConversationsService)
+      .changes.all$.pipe(takeUntilDestroyed())
+      .subscribe(change => this.record.update(record => withBlocks(record, change)));
     this.notification.valueChanges.pipe(takeUntilDestroyed()).subscribe(on => void this.confirmToggleNotifications(on));
   }
 
   ngOnInit(): void {
     this.setSwitch(this.channel().myPushTriggerOption !== 'off');
-    this.readStatus();
-  }
-
-  protected showContactSection(): boolean {
-    return this.isConsumer || !!this.pair()?.clientFields.hasReviewableAgreement;
-  }
-
-  protected closeModal(result = false): Promise<boolean> {
-    return this.closeOwnModal(result || this.isConversationRefreshRequired);
+    if (!this.record()) void this.loadRecord();
   }
 
   protected async createAgreement(): Promise<void> {
     await this.closeModal();
     await this.createAgreementService.create(this.pair()!);
-  }
-
-  protected async onToggleBlockUser(): Promise<void> {
-    this.isConversationRefreshRequired = true;
-    this.readStatus();
-    try {
-      this.live.set(await this.chatService.getChannel(this.live().url));
-    } catch (failure) {
-      console.error('The chat could not be loaded again:', describeFailure(failure));
-    }
   }
 
   protected analyticsEvent(): void {
@@ -174,25 +166,13 @@ export class ChatInfoComponent implements OnInit {
   }
 
   protected async addPeopleToGroup(): Promise<void> {
-    const modal = await this.overlays.busy('Loading...', async () => {
-      const { AddToGroupComponent } = await import('../group/add-to-group.component');
-      return this.overlays.modal<string>({
-        component: AddToGroupComponent,
-        componentProps: { existingWorkerIds: this.people().map(({ id }) => id), channel: this.live() },
-        cssClass: 'fullpage-modal',
-      });
-    });
-    const { data } = await modal.closed;
-    await this.closeOwnModal(data ?? false);
+    const known = this.people().map(({ id }) => id!);
+    const ending = await this.dialogs.addToGroup(this.live(), known);
+    await this.closeModal(!!ending);
   }
 
   protected async editGroup(): Promise<void> {
-    const { EditGroupComponent } = await import('../group/edit-group.component');
-    await this.overlays.modal({
-      component: EditGroupComponent,
-      componentProps: { channel: this.live() },
-      cssClass: 'fullpage-modal',
-    });
+    await this.dialogs.renameGroup(this.live());
   }
 
   protected async openParticipantActions(member: GroupMember): Promise<void> {
@@ -218,13 +198,18 @@ export class ChatInfoComponent implements OnInit {
   }
 
   protected async protectYourPrivacyModal(): Promise<void> {
-    await showCodeOfConduct(this.overlays, 'protectYourPrivacy');
+    await this.dialogs.showCodeOfConduct('protectYourPrivacy');
   }
 
-  private readStatus(): void {
-    const conversation = this.pair();
-    this.status.set(conversation ? { ...conversation.status } : undefined);
-    this.canCreateAgreement.set(!!conversation && this.createAgreementService.canCreateAgreement(conversation));
+  private async loadRecord(): Promise<void> {
+    this.isLoading.set(true);
+    try {
+      this.record.set(await this.chatService.getConversation(this.live()));
+    } catch (failure) {
+      await this.overlays.tellFailure(failure);
+    } finally {
+      this.isLoading.set(false);
+    }
   }
 
   private async confirmToggleNotifications(isOn: boolean): Promise<void> {
@@ -298,8 +283,9 @@ export class ChatInfoComponent implements OnInit {
   }
 
   private listPeople(): GroupMember[] {
-    if (this.isOneToOne()) return [];
-    const { currentUser, otherUsers } = this.conversation() as GroupConversationRecord;
+    const record = this.record();
+    if (!record || this.isOneToOne()) return [];
+    const { currentUser, otherUsers } = record as GroupConversationRecord;
     return [{ ...currentUser, displayName: 'You' }, ...otherUsers].map(user => ({
       ...user,
       onlineStatus: this.memberWith(user.uid)?.connectionStatus === 'online',

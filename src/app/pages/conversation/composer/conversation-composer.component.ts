@@ -4,6 +4,7 @@ import { FormControl, ReactiveFormsModule } from '@angular/forms';
 import { CreateAgreementService } from '@domains/agreements/create-agreement.service';
 import { describeFailure } from '@core/api';
 import { ChatError, type ChatMessage } from '@domains/chat/chat-client';
+import { ChatDialogsService } from '@domains/chat/chat-dialogs.service';
 import { ChatService } from '@domains/chat/chat.service';
 import { ConversationsService, type QuickReply } from '@domains/chat/conversations.service';
 import { JobSharing } from '@domains/jobs/job-sharing.service';
@@ -21,7 +22,7 @@ import { IonTextarea } from '@ionic/angular/ion-textarea';
 import { NavController } from '@ionic/angular/nav-controller';
 import { ButtonComponent } from '@shared/button/button.component';
 import { IonIcon } from '@shared/icons/icon.component';
-import { distinctUntilChanged, map } from 'rxjs';
+import { distinctUntilChanged, map, of, startWith, switchMap, throttleTime } from 'rxjs';
 import { ToggleBlockUserDirective } from '../block/block.directives';
 import { ConversationState } from '../conversation-state.service';
 import { ChannelUnfreezeDirective } from '../group/channel-unfreeze.directive';
@@ -33,6 +34,8 @@ import { isEmailSharingDetected, isPhoneNumberSharingDetected } from './contact-
 const refusals = 900_000;
 /** It took offence at the wording. */
 const sensitiveLanguage = 900060;
+
+const typingSignMs = 5000;
 
 /** Keep people from handing out their numbers before they have agreed on work. */
 const privacyReplies: QuickReply[] = ["Let's use Zelvo in-app phone", "Let's arrange a Zelvo video call"].map(text => ({
@@ -69,6 +72,7 @@ export class ConversationComposerComponent {
   private readonly servicesProvider = inject(ServicesProvider);
   private readonly analytics = inject(AnalyticsService);
   private readonly overlays = inject(OverlaysService);
+  private readonly dialogs = inject(ChatDialogsService);
   private readonly navController = inject(NavController);
   private readonly isWorker = inject(AuthService).userIs('carer');
   protected readonly state = inject(ConversationState);
@@ -106,6 +110,11 @@ export class ConversationComposerComponent {
     await this.textBox()?.nativeElement.setFocus();
   }
 
+  /** Who leaves the chat no longer writes there, whatever stands in the box. */
+  leave(): void {
+    if (this.messageText.value) this.setTyping(false);
+  }
+
   protected async postMessage(): Promise<void> {
     const channel = this.state.channel();
     const written = this.messageText.value;
@@ -135,7 +144,7 @@ export class ConversationComposerComponent {
       if (failure instanceof ChatError && failure.code === sensitiveLanguage) {
         await this.overlays.alert(notice('Remove sensitive language', 'Your message contains sensitive language.'));
       } else {
-        await this.overlays.tellFailure(failure, (failure as Partial<Error>).message || undefined);
+        await this.overlays.tellFailure(failure, failure instanceof ChatError ? failure.message : undefined);
         // Somebody was blocked meanwhile, or the group was closed.
         if (failure instanceof ChatError && failure.code >= refusals) void this.state.setConversation();
       }
@@ -193,18 +202,22 @@ export class ConversationComposerComponent {
     });
   }
 
-  /** Writes for the others to see that somebody does. */
+  /** The chat takes a person for done when no further sign comes for ten seconds. */
   private setChannelTypingIndicator(): void {
-    this.messageText.valueChanges
+    const texts = this.messageText.valueChanges;
+    texts
       .pipe(
         map(text => !!text),
         distinctUntilChanged(),
+        switchMap(isTyping => (isTyping ? texts.pipe(startWith(''), throttleTime(typingSignMs)) : of(''))),
         takeUntilDestroyed(),
       )
-      .subscribe(isTyping => {
-        const channel = this.state.channel();
-        if (channel) this.chatService.setTyping(channel, isTyping).catch(() => {}); // the next key tries again
-      });
+      .subscribe(() => this.setTyping(!!this.messageText.value));
+  }
+
+  private setTyping(isTyping: boolean): void {
+    const channel = this.state.channel();
+    if (channel) this.chatService.setTyping(channel, isTyping).catch(() => {}); // the next key tries again
   }
 
   /** They stand while a shared job is the last message and the worker has not begun to write. */
@@ -241,13 +254,8 @@ export class ConversationComposerComponent {
     this.lastSentQuickReply = undefined;
     if (!reply?.id || !conversationId || !jobId) return;
     if (reply.options?.length) {
-      const { CannedReplyReasonsModal } = await import('../canned-replies/canned-reply-reasons-modal.component');
-      await this.overlays.modal({
-        component: CannedReplyReasonsModal,
-        componentProps: { reasons: reply.options, jobId, quickReplyId: reply.id, conversationId },
-        cssClass: 'fullpage-modal',
-      });
-      return;
+      const job = { reasons: reply.options, jobId, quickReplyId: reply.id, conversationId };
+      return this.dialogs.askWhyTurnedDown(job);
     }
     try {
       const input = { conversationId, postedJobId: jobId, quickReplyId: reply.id };

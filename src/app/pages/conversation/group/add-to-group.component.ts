@@ -8,47 +8,18 @@ import { OverlaysService } from '@core/overlays/overlays.service';
 import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { notice } from '@core/overlays/plain-alerts';
 import { AuthService } from '@core/session';
-import { IonButtons } from '@ionic/angular/ion-buttons';
-import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
-import { IonTitle } from '@ionic/angular/ion-title';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { NavController } from '@ionic/angular/nav-controller';
 import { ButtonComponent } from '@shared/button/button.component';
 import { CleanSlateComponent } from '@shared/clean-slate/clean-slate.component';
+import { DialogFrameComponent } from '@shared/dialog-frame/dialog-frame.component';
 import { HeadingComponent } from '@shared/heading/heading.component';
-import { ModalBackComponent } from '@shared/modal-back/modal-back.component';
 
 /** A client brings further workers into a group. */
 @Component({
   selector: 'app-add-to-group',
-  imports: [
-    ButtonComponent,
-    CleanSlateComponent,
-    HeadingComponent,
-    IonButtons,
-    IonContent,
-    IonFooter,
-    IonHeader,
-    IonProgressBar,
-    IonTitle,
-    IonToolbar,
-    ModalBackComponent,
-    PeoplePickerComponent,
-  ],
+  imports: [ButtonComponent, CleanSlateComponent, DialogFrameComponent, HeadingComponent, PeoplePickerComponent],
   template: `
-    <ion-header>
-      <ion-toolbar>
-        <ion-buttons slot="start"><app-modal-back /></ion-buttons>
-        <ion-title><h1>Add to group</h1></ion-title>
-      </ion-toolbar>
-      @if (isLoading()) {
-        <ion-progress-bar type="indeterminate" aria-label="Loading" />
-      }
-    </ion-header>
-    <ion-content>
+    <app-dialog-frame title="Add to group" isEdgeToEdge [isLoading]="isLoading()">
       @if (showCleanSlate()) {
         <zelvo-clean-slate
           cHeading="No further contacts"
@@ -66,17 +37,13 @@ import { ModalBackComponent } from '@shared/modal-back/modal-back.component';
           (toggle)="toggleSelection($event)"
         />
       }
-    </ion-content>
-    @if (!showCleanSlate()) {
-      <ion-footer>
-        <ion-toolbar>
-          <div class="buttons">
-            <zelvo-button category="outline" expand="block" (onClick)="closeModal()">Cancel</zelvo-button>
-            <zelvo-button expand="block" throttleTime="900" (onClick)="addParticipantsToGroup()">Add</zelvo-button>
-          </div>
-        </ion-toolbar>
-      </ion-footer>
-    }
+      @if (!showCleanSlate()) {
+        <div class="buttons">
+          <zelvo-button category="outline" expand="block" (onClick)="closeModal()">Cancel</zelvo-button>
+          <zelvo-button expand="block" throttleTime="900" (onClick)="addParticipantsToGroup()">Add</zelvo-button>
+        </div>
+      }
+    </app-dialog-frame>
   `,
 })
 export class AddToGroupComponent implements OnInit {
@@ -85,7 +52,7 @@ export class AddToGroupComponent implements OnInit {
   private readonly overlays = inject(OverlaysService);
   private readonly navController = inject(NavController);
   private readonly isConsumer = inject(AuthService).userIs('consumer');
-  protected readonly closeModal = injectCloseOwnModal();
+  readonly closeModal = injectCloseOwnModal<'success' | 'close'>();
 
   /** Ids of everybody who is in the group, the person included. */
   readonly existingWorkerIds = input.required<string[]>();

@@ -1,7 +1,5 @@
-import type { ConversationRecord, GroupConversationRecord } from '@domains/chat/conversation-record';
+import type { AnyConversation, ConversationRecord } from '@domains/chat/conversation-record';
 import { AgrStatusMapPipe } from '@shared/status-chips/agr-status-map.pipe';
-
-export type AnyConversation = ConversationRecord | GroupConversationRecord;
 
 const statuses = new AgrStatusMapPipe();
 

@@ -1,8 +1,8 @@
 import { Pipe, type PipeTransform } from '@angular/core';
 import type { ChatChannel, ChatMessage } from '@domains/chat/chat-client';
 import { type MessageStatus, MessageStatusEnum } from '@domains/chat/chat.service';
+import type { AnyConversation } from '@domains/chat/conversation-record';
 import { dataOf, isMeantFor, type MessageData } from '@domains/chat/message-data';
-import type { AnyConversation } from './conversation-facts';
 import { getUndeliveredMemberCount, getUnreadMemberCount } from '../receipts';
 import { maskPhoneNumbers } from '@shared/phone-numbers/phone-patterns';
 

@@ -14,13 +14,14 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { describeFailure } from '@core/api';
 import type { ChatChannel, ChatMessage, PagedQuery } from '@domains/chat/chat-client';
 import { ChatService, CustomChannelTypeEnum } from '@domains/chat/chat.service';
+import type { AnyConversation } from '@domains/chat/conversation-record';
 import { listenToChannels } from '@domains/chat/listen-to-channels';
 import { Phone } from '@core/device/phone';
 import { PagedList } from '@core/lists/paged-list';
 import { AuthService } from '@core/session';
 import { ButtonComponent } from '@shared/button/button.component';
 import { ChatBubbleComponent } from './chat-bubble.component';
-import { type AnyConversation, betweenTwo, endWithName } from './conversation-facts';
+import { betweenTwo, endWithName } from './conversation-facts';
 
 /** How far from its end a chat still counts as read to the end: fractions of pixels, and a thumb that rests on it. */
 const slackPx = 24;
@@ -82,7 +83,10 @@ export class MessagesContainerComponent implements OnInit {
     const id = `MessagesContainer${++count}`;
     this.chatService.addUserEventHandler(id, { onReconnected: () => void this.catchUp() });
     this.destroyRef.onDestroy(() => this.chatService.removeUserEventHandler(id));
-    this.phone.resume$.pipe(takeUntilDestroyed()).subscribe(() => void this.catchUp());
+    this.phone.resume$.pipe(takeUntilDestroyed()).subscribe(() => {
+      void this.catchUp();
+      void this.markAsRead(); // what came while nobody looked
+    });
     afterEveryRender(() => this.keepPlace());
   }
 

@@ -2,12 +2,9 @@ import { Component, input, type OnInit, signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
 import { injectCloseOwnModal } from '@core/overlays/own-modal';
-import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonTextarea } from '@ionic/angular/ion-textarea';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { ButtonComponent } from '@shared/button/button.component';
+import { DialogFrameComponent } from '@shared/dialog-frame/dialog-frame.component';
 import { HeadingComponent } from '@shared/heading/heading.component';
 import { IonIcon } from '@shared/icons/icon.component';
 import { InputComponent } from '@shared/input/input.component';
@@ -19,19 +16,15 @@ const [shortest, longest] = [25, 500];
   selector: 'app-session-feedback-modal',
   imports: [
     ButtonComponent,
+    DialogFrameComponent,
     HeadingComponent,
     InputComponent,
-    IonContent,
-    IonFooter,
-    IonHeader,
     IonIcon,
     IonTextarea,
-    IonToolbar,
     ReactiveFormsModule,
   ],
   template: `
-    <ion-header><ion-toolbar /></ion-header>
-    <ion-content>
+    <app-dialog-frame isEdgeToEdge wayOut="none">
       <zelvo-heading class="ion-margin" heading="h2" color="purple-500"
         >Share feedback with {{ firstName() }}</zelvo-heading
       >
@@ -46,15 +39,11 @@ const [shortest, longest] = [25, 500];
       <p class="column note">
         <ion-icon name="zv-info-line" aria-hidden="true" />Your feedback is shared in the conversation.
       </p>
-    </ion-content>
-    <ion-footer>
-      <ion-toolbar>
-        <div class="buttons">
-          <zelvo-button category="outline" expand="block" (onClick)="closeModal()">Cancel</zelvo-button>
-          <zelvo-button expand="block" (onClick)="share()">Share</zelvo-button>
-        </div>
-      </ion-toolbar>
-    </ion-footer>
+      <div class="buttons">
+        <zelvo-button category="outline" expand="block" (onClick)="closeModal()">Cancel</zelvo-button>
+        <zelvo-button expand="block" (onClick)="share()">Share</zelvo-button>
+      </div>
+    </app-dialog-frame>
   `,
   styles: `
     .column {
@@ -73,7 +62,8 @@ const [shortest, longest] = [25, 500];
   `,
 })
 export class SessionFeedbackModalComponent implements OnInit {
-  protected readonly closeModal = injectCloseOwnModal();
+  /** With the text. */
+  readonly closeModal = injectCloseOwnModal<string>();
 
   readonly firstName = input<string>();
   /** What was written before, and could not be sent. */

@@ -5,47 +5,19 @@ import { ChatService } from '@domains/chat/chat.service';
 import { InboxService } from '@domains/chat/inbox.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { injectCloseOwnModal } from '@core/overlays/own-modal';
-import { IonButtons } from '@ionic/angular/ion-buttons';
-import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonInput } from '@ionic/angular/ion-input';
-import { IonTitle } from '@ionic/angular/ion-title';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { NavController } from '@ionic/angular/nav-controller';
 import { ButtonComponent } from '@shared/button/button.component';
+import { DialogFrameComponent } from '@shared/dialog-frame/dialog-frame.component';
 import { HeadingComponent } from '@shared/heading/heading.component';
 import { InputComponent } from '@shared/input/input.component';
-import { ModalBackComponent } from '@shared/modal-back/modal-back.component';
 
 /** A client names the new group, and opens it. */
 @Component({
   selector: 'app-create-group',
-  imports: [
-    ButtonComponent,
-    HeadingComponent,
-    InputComponent,
-    IonButtons,
-    IonContent,
-    IonFooter,
-    IonHeader,
-    IonInput,
-    IonTitle,
-    IonToolbar,
-    ModalBackComponent,
-    ReactiveFormsModule,
-  ],
+  imports: [ButtonComponent, DialogFrameComponent, HeadingComponent, InputComponent, IonInput, ReactiveFormsModule],
   template: `
-    <ion-header>
-      <ion-toolbar>
-        <ion-buttons slot="start"><app-modal-back /></ion-buttons>
-        <ion-title>
-          <h1>Create group</h1>
-          <p>{{ participantIds().length }} people selected</p>
-        </ion-title>
-      </ion-toolbar>
-    </ion-header>
-    <ion-content>
+    <app-dialog-frame title="Create group" isEdgeToEdge [subtitle]="participantIds().length + ' people selected'">
       <zelvo-heading class="ion-margin" heading="h2" color="purple-500">Edit group details</zelvo-heading>
       <zelvo-input label="Group name">
         <p class="description">
@@ -54,15 +26,11 @@ import { ModalBackComponent } from '@shared/modal-back/modal-back.component';
         </p>
         <ion-input autocapitalize="sentences" placeholder="Enter group name" [formControl]="name" />
       </zelvo-input>
-    </ion-content>
-    <ion-footer>
-      <ion-toolbar>
-        <div class="buttons">
-          <zelvo-button category="outline" expand="block" (onClick)="closeModal()">Back</zelvo-button>
-          <zelvo-button expand="block" throttleTime="900" (onClick)="createGroup()">Create</zelvo-button>
-        </div>
-      </ion-toolbar>
-    </ion-footer>
+      <div class="buttons">
+        <zelvo-button category="outline" expand="block" (onClick)="closeModal()">Back</zelvo-button>
+        <zelvo-button expand="block" throttleTime="900" (onClick)="createGroup()">Create</zelvo-button>
+      </div>
+    </app-dialog-frame>
   `,
   styleUrl: './new-group.component.scss',
 })
@@ -71,7 +39,7 @@ export class CreateGroupComponent {
   private readonly inboxService = inject(InboxService);
   private readonly overlays = inject(OverlaysService);
   private readonly navController = inject(NavController);
-  protected readonly closeModal = injectCloseOwnModal();
+  readonly closeModal = injectCloseOwnModal<'success'>();
 
   readonly participantIds = input.required<number[]>();
 

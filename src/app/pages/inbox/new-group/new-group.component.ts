@@ -4,45 +4,18 @@ import type { ListedAgreement } from '@domains/agreements/agreements.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { notice } from '@core/overlays/plain-alerts';
-import { IonButtons } from '@ionic/angular/ion-buttons';
-import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { IonTitle } from '@ionic/angular/ion-title';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { BannerComponent } from '@shared/banner/banner.component';
 import { ButtonComponent } from '@shared/button/button.component';
+import { DialogFrameComponent } from '@shared/dialog-frame/dialog-frame.component';
 import { HeadingComponent } from '@shared/heading/heading.component';
-import { ModalBackComponent } from '@shared/modal-back/modal-back.component';
 import { CreateGroupComponent } from './create-group.component';
 
 /** A client chooses who belongs to a new group. */
 @Component({
   selector: 'app-new-group',
-  imports: [
-    BannerComponent,
-    ButtonComponent,
-    HeadingComponent,
-    IonButtons,
-    IonContent,
-    IonFooter,
-    IonHeader,
-    IonTitle,
-    IonToolbar,
-    ModalBackComponent,
-    PeoplePickerComponent,
-  ],
+  imports: [BannerComponent, ButtonComponent, DialogFrameComponent, HeadingComponent, PeoplePickerComponent],
   template: `
-    <ion-header>
-      <ion-toolbar>
-        <ion-buttons slot="start"><app-modal-back /></ion-buttons>
-        <ion-title>
-          <h1>Create group</h1>
-          <p role="status">{{ participantIds().length }} people selected</p>
-        </ion-title>
-      </ion-toolbar>
-    </ion-header>
-    <ion-content>
+    <app-dialog-frame title="Create group" isEdgeToEdge [subtitle]="participantIds().length + ' people selected'">
       <zelvo-heading class="ion-margin" heading="h2" color="purple-500">Select people</zelvo-heading>
       <zelvo-banner category="callout" color="lilac-50">
         <p class="content">Create a group with workers you're in an agreement with or you haven't blocked.</p>
@@ -53,15 +26,11 @@ import { CreateGroupComponent } from './create-group.component';
         [typeOfCare]="clientTypeofCare()"
         (toggle)="toggleSelection($event)"
       />
-    </ion-content>
-    <ion-footer>
-      <ion-toolbar>
-        <div class="buttons">
-          <zelvo-button category="outline" expand="block" (onClick)="closeModal()">Cancel</zelvo-button>
-          <zelvo-button expand="block" throttleTime="900" (onClick)="createGroup()">Next</zelvo-button>
-        </div>
-      </ion-toolbar>
-    </ion-footer>
+      <div class="buttons">
+        <zelvo-button category="outline" expand="block" (onClick)="closeModal()">Cancel</zelvo-button>
+        <zelvo-button expand="block" throttleTime="900" (onClick)="createGroup()">Next</zelvo-button>
+      </div>
+    </app-dialog-frame>
   `,
   styleUrl: './new-group.component.scss',
 })
@@ -88,7 +57,7 @@ export class NewGroupComponent {
       await this.overlays.alert(notice('Select workers', 'Select at least 2 workers to create a group.'));
       return;
     }
-    const modal = await this.overlays.modal<string>({
+    const modal = await this.overlays.modal({
       component: CreateGroupComponent,
       componentProps: { participantIds },
     });

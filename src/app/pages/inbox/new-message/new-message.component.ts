@@ -4,37 +4,19 @@ import { NewGroupService } from '@domains/chat/new-group.service';
 import { brandImage } from '@core/config/app-config';
 import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { AuthService } from '@core/session';
-import { IonButtons } from '@ionic/angular/ion-buttons';
-import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonItem } from '@ionic/angular/ion-item';
 import { IonLabel } from '@ionic/angular/ion-label';
 import { IonList } from '@ionic/angular/ion-list';
-import { IonTitle } from '@ionic/angular/ion-title';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { NavController } from '@ionic/angular/nav-controller';
 import { UserAvatarGqlComponent } from '@shared/avatars/user-avatar-gql.component';
 import { ButtonComponent } from '@shared/button/button.component';
+import { DialogFrameComponent } from '@shared/dialog-frame/dialog-frame.component';
 import { IonIcon } from '@shared/icons/icon.component';
-import { ModalBackComponent } from '@shared/modal-back/modal-back.component';
 
 /** Whom the person works with, to write to. */
 @Component({
   selector: 'app-new-message',
-  imports: [
-    ButtonComponent,
-    IonButtons,
-    IonContent,
-    IonHeader,
-    IonIcon,
-    IonItem,
-    IonLabel,
-    IonList,
-    IonTitle,
-    IonToolbar,
-    ModalBackComponent,
-    UserAvatarGqlComponent,
-  ],
+  imports: [ButtonComponent, DialogFrameComponent, IonIcon, IonItem, IonLabel, IonList, UserAvatarGqlComponent],
   templateUrl: './new-message.component.html',
   styleUrl: './new-message.component.scss',
 })

@@ -1,7 +1,7 @@
 import { Component, computed, inject, signal } from '@angular/core';
+import { ChatDialogsService } from '@domains/chat/chat-dialogs.service';
 import { brandImage } from '@core/config/app-config';
 import { FeatureFlagFacade } from '@core/flags/feature-flag.facade';
-import { ModalDialogService } from '@core/overlays/modal-dialog.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { AnalyticsService, AnalyticsServicesNameEnum } from '@core/services/analytics/analytics.service';
 import { AuthService } from '@core/session';
@@ -30,7 +30,7 @@ const links: Record<string, string> = { 'manage-clients': 'tabs/manage-clients/s
 })
 export class SystemNudgeComponent extends MessageCard {
   private readonly systemNudgeService = inject(SystemNudgeService);
-  private readonly modalDialogService = inject(ModalDialogService);
+  private readonly dialogs = inject(ChatDialogsService);
   private readonly overlays = inject(OverlaysService);
   private readonly analytics = inject(AnalyticsService);
   private readonly navController = inject(NavController);
@@ -81,13 +81,8 @@ export class SystemNudgeComponent extends MessageCard {
   }
 
   protected async shareSessionFeedback(): Promise<void> {
-    const { SessionFeedbackModalComponent } = await import('../../session-feedback/session-feedback-modal.component');
-    const dialog = this.modalDialogService.openDialog<string>({
-      component: SessionFeedbackModalComponent,
-      componentProps: { firstName: this.state.two()?.otherUser?.firstName, unsent: this.unsentFeedback },
-      cssClass: 'fullpage-modal',
-    });
-    const { data: text } = await firstValueFrom(dialog);
+    const firstName = this.state.two()?.otherUser?.firstName ?? undefined;
+    const text = await this.dialogs.writeFeedback(firstName, this.unsentFeedback);
     if (!text) return;
     this.unsentFeedback = text;
     const id = Number(this.state.conversation()?.id);
@@ -99,8 +94,7 @@ export class SystemNudgeComponent extends MessageCard {
   protected async showRecommendedReplacementJobs(): Promise<void> {
     const event = { object_type: 'button', object: 'find_replacement_job_nudge_cta' };
     this.analytics.track('Clicked', event, AnalyticsServicesNameEnum.SEGMENT_SERVICE);
-    const { RecommendedJobsModalComponent } = await import('../../recommended-jobs/recommended-jobs-modal.component');
-    this.modalDialogService.openDialog({ component: RecommendedJobsModalComponent, cssClass: 'fullpage-modal' });
+    await this.dialogs.recommendReplacementJobs();
   }
 
   protected getRecipientNumber(): void {
