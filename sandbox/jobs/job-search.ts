@@ -76,6 +76,7 @@ function fits(job: Job, { availableDays, gender, hours, participantsAge, service
 
 function ageBand({ participant }: Job): string {
   const age = participant?.age ?? 0;
+  if (age === 1 || age > 150) return ''; // the sign-up asks only whether somebody is an adult
   return Object.entries(ageBands).find(([, upTo]) => age <= upTo)?.[0] ?? 'aged';
 }
 

@@ -1,4 +1,5 @@
 import { Pipe, type PipeTransform } from '@angular/core';
+import { personFacts } from '@domains/clients/person-facts';
 
 const bands = [
   [5, '0-5'],
@@ -14,5 +15,13 @@ const bands = [
 export class AgeRangePipe implements PipeTransform {
   transform(age: number): string {
     return bands.find(([last]) => age <= last)?.[1] ?? '66+';
+  }
+}
+
+/** What workers read about the person, such as "66+ years old" and "Female". */
+@Pipe({ name: 'personFacts' })
+export class PersonFactsPipe implements PipeTransform {
+  transform(person: Parameters<typeof personFacts>[0]): string[] {
+    return personFacts(person, age => `${new AgeRangePipe().transform(age)} years old`);
   }
 }

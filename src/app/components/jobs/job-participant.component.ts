@@ -2,23 +2,20 @@ import { Component, input } from '@angular/core';
 import type { PostedJob } from '@domains/jobs/jobs.service';
 import { HeadingComponent } from '@shared/heading/heading.component';
 import { TitleCasePipe } from '@shared/words/title-case.pipe';
-import { AgeRangePipe } from './age-range.pipe';
+import { PersonFactsPipe } from './age-range.pipe';
 
 /** Who receives the support. */
 @Component({
   selector: 'app-job-participant',
-  imports: [AgeRangePipe, HeadingComponent, TitleCasePipe],
+  imports: [HeadingComponent, PersonFactsPipe, TitleCasePipe],
   template: `
     @let person = participant();
     <zelvo-heading [heading]="heading()" [headingStyle]="headingStyle()">{{
       person.firstName | titleCase
     }}</zelvo-heading>
     <p>
-      @if (person.age !== null) {
-        <span>{{ person.age | ageRange }} years old</span>
-      }
-      @if (person.gender && person.gender !== 'NotDisclosed') {
-        <span>{{ person.gender | titleCase }}</span>
+      @for (fact of person | personFacts; track fact) {
+        <span>{{ fact }}</span>
       }
     </p>
   `,

@@ -95,6 +95,7 @@ describe('the account', () => {
       [0, true],
       [17, true],
       [151, true],
+      [199, false],
       [18, false],
       [150, false],
     ] as const) {

@@ -19,6 +19,7 @@ import { LiveChannels } from '../live/live-channels';
 import { ResourceState } from '../rest/resource-state';
 import { ServicesProvider } from '../rest/services-provider';
 import { AuthService } from '../session';
+import { placeholderAges } from './ages';
 import {
   carerAccountUpdateDocument,
   type CarerAccountUpdateMutation,
@@ -118,9 +119,11 @@ export class AccountService extends ResourceState {
     return this.servicesProvider.resetPassword(email, type);
   }
 
-  /** Who gives no believable age counts as a child. */
+  /** Who gives no believable age counts as a child, unless the sign-up told that it is an adult. */
   isAnyParticipantUnder18(): boolean {
-    return !!this.user?.participants?.some(({ age }) => !age || age < 18 || age > 150);
+    return !!this.user?.participants?.some(
+      ({ age }) => age !== placeholderAges.adult && (!age || age < 18 || age > 150),
+    );
   }
 
   unsubscribeFromChannel(): void {

@@ -1,3 +1,5 @@
+import { isKnownAge } from '@core/account/ages';
+
 /** A job as GraphQL gives it. */
 export interface TitledPostedJob {
   title?: string | null;
@@ -21,8 +23,7 @@ export function titleOf(job: TitledPostedJob | TitledFlatJob, isPostedJob: boole
     : readFlatJob(job as TitledFlatJob);
   if (!isPrivate || job.title) return job.title ?? '';
   const work = names.length > 2 ? `${names.slice(0, 2).join(', ')} and other services` : services || 'Support';
-  const isKnownAge = typeof age === 'number' && age > 1 && age < 150;
-  return work + (isKnownAge ? ` for ${age >= 18 ? 'an adult' : 'a child'}` : '');
+  return work + (isKnownAge(age) ? ` for ${age >= 18 ? 'an adult' : 'a child'}` : '');
 }
 
 function readPostedJob({ jobKind, serviceCategories, participant }: TitledPostedJob) {

@@ -1,3 +1,4 @@
+import { placeholderAges } from '@core/account/ages';
 import type { Suburb } from '@shared/auto-complete/auto-complete.service';
 import { roadOf } from './step-graph';
 
@@ -164,7 +165,7 @@ export class RegisterUser {
       ...getAPIAttributes(profile),
       participant_relationship: this.getParticipant(),
       funding_source_id: fundingSourceIds[profile.current_funding_source?.id ?? ''],
-      age_of_receiver: this.answers.under18 ? 1 : 199,
+      age_of_receiver: placeholderAges[this.answers.under18 ? 'child' : 'adult'],
     };
   }
 }

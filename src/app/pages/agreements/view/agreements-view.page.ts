@@ -6,6 +6,7 @@ import { type EditableAgreement, isNew } from '@domains/agreements/agreement-rec
 import { AgreementsService, type AgreementSupportTerms } from '@domains/agreements/agreements.service';
 import { describeFailure } from '@core/api';
 import { ConsumersService } from '@domains/clients/consumers.service';
+import { personFacts } from '@domains/clients/person-facts';
 import { AppConfig } from '@core/config/app-config';
 import { FeatureFlagKey } from '@core/flags/feature-flag-key';
 import { selectResolvedFeatureFlags } from '@core/flags/feature-flag.resolver';
@@ -113,6 +114,18 @@ export class AgreementsViewPage extends BasePage {
     const profile = this.agreement()?.otherUser.profile;
     return profile && 'typeOfCare' in profile ? profile : undefined;
   });
+  /** Such as "Mia - 34, Female", as far as it is known. */
+  protected describe({
+    firstName,
+    ...person
+  }: {
+    firstName: string | null;
+    age: number | null;
+    gender: string | null;
+  }) {
+    return [firstName, personFacts(person, String).join(', ')].filter(Boolean).join(' - ');
+  }
+
   /** Comes as a code, such as "ImmediateFamily". */
   protected readonly relationship = computed(() =>
     this.otherProfile()?.participantRelationship?.replace(/(?<=[a-z])(?=[A-Z])/g, ' '),

@@ -75,7 +75,9 @@ export class PersonManagingAccountComponent extends PersonalStepPage<User> {
   protected readonly isNew = computed(() => this.user()?.profile?.participantRelationship === 'Self');
   private readonly participant = computed(() => this.user()?.profile?.participantAttributes);
   protected readonly participantName = computed(() => this.participant()?.firstName ?? '');
-  protected readonly question = computed(() => `What’s your relationship to ${this.participantName()}?`);
+  protected readonly question = computed(
+    () => `What’s your relationship to ${this.participantName() || 'the person receiving support'}?`,
+  );
   protected readonly heading = computed(() => {
     if (this.isNew()) return 'The person managing this account personal details';
     const name = this.user()?.firstName;

@@ -1,7 +1,7 @@
 import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { injectAfterSharing } from '@components/jobs/after-sharing';
-import { AgeRangePipe } from '@components/jobs/age-range.pipe';
+import { PersonFactsPipe } from '@components/jobs/age-range.pipe';
 import { JobDisplayServicesTileComponent } from '@components/jobs/job-display-services-tile.component';
 import { JobSessionTimeSlotsComponent } from '@components/jobs/job-session-time-slots.component';
 import { JobSharedSuccessfullyComponent } from '@components/jobs/job-shared-successfully.component';
@@ -48,7 +48,6 @@ const refusedFields: Record<string, { step: string; control: string }> = {
 @Component({
   selector: 'app-review-job',
   imports: [
-    AgeRangePipe,
     ButtonComponent,
     HeadingComponent,
     IonChip,
@@ -58,6 +57,7 @@ const refusedFields: Record<string, { step: string; control: string }> = {
     JobSessionTimeSlotsComponent,
     JobSharedSuccessfullyComponent,
     JobTotalsComponent,
+    PersonFactsPipe,
     TitleCasePipe,
   ],
   templateUrl: './review-job.component.html',

@@ -1,11 +1,11 @@
 import { Component, computed, inject, input, output } from '@angular/core';
-import { AgeRangePipe } from '@components/jobs/age-range.pipe';
+import { PersonFactsPipe } from '@components/jobs/age-range.pipe';
 import { asWritten, dateText } from '@core/dates';
 import { JobsService, type PostedJob } from '@domains/jobs/jobs.service';
 import { toTitleCase } from '@core/util/title-case';
 import { IonIcon } from '@shared/icons/icon.component';
 
-const ages = new AgeRangePipe();
+const facts = new PersonFactsPipe();
 
 const counted = (count: number, thing: string) => `${count} ${thing}${count > 1 ? 's' : ''}`;
 
@@ -32,13 +32,8 @@ export class SharedJobComponent {
 
   /** Such as "Joyce, 66+ years old, Female". */
   protected readonly person = computed(() => {
-    const { firstName, age, gender } = this.job()?.participant ?? {};
-    const texts = [
-      toTitleCase(firstName ?? ''),
-      age ? `${ages.transform(age)} years old` : '',
-      gender && gender !== 'NotDisclosed' ? toTitleCase(gender) : '',
-    ];
-    return texts.filter(Boolean).join(', ');
+    const person = this.job()?.participant;
+    return person ? [toTitleCase(person.firstName ?? ''), ...facts.transform(person)].filter(Boolean).join(', ') : '';
   });
 
   protected readonly hours = computed(() => {
