@@ -1,7 +1,7 @@
 import type { Locator, Page } from '@playwright/test';
 import { Users } from '../sandbox/accounts/users.ts';
 import { Timesheets } from '../sandbox/timesheets/records.ts';
-import { expect, signIn as signInOn, test } from './test.ts';
+import { expect, pressPhoneBack, signIn as signInOn, test } from './test.ts';
 
 const press = (within: Page | Locator, name: string) => within.getByRole('button', { name, exact: true }).click();
 const rows = (page: Page) => page.locator('app-timesheet-tile');
@@ -76,6 +76,29 @@ test('a client rejects hours, the worker corrects them in another time zone, and
   );
 });
 
+test('a client approves what is on the screen, once, though no answer comes', async ({ page, sandbox, signIn }) => {
+  const logged = sandbox.world.get(Timesheets).all.find(({ id }) => id === '8003')!;
+  await signIn('client@example.com');
+  await page.getByRole('tab', { name: 'Manage support hours, new' }).click();
+  await rows(page).click();
+  await expect(page.getByRole('contentinfo').getByText('$124.80')).toBeVisible();
+  logged.kmTravelled = 80; // the phone doesn't hear of it
+  await press(page, 'Approve');
+  await answer(page, 'Please read them again before you answer.');
+  expect(logged.state).toBe('delivered');
+  await expect(page.getByRole('contentinfo').getByText('$124.80')).toHaveCount(0);
+
+  await page.route('**/graphql', async route => {
+    if (!route.request().postData()?.includes('approveTimesheet')) return route.fallback();
+    await route.fetch();
+    await route.abort();
+  });
+  await page.waitForTimeout(1000); // one press a second counts
+  await press(page, 'Approve');
+  await expect(page).toHaveURL(hours);
+  await expect(page.getByText('You have no support hours to approve')).toBeVisible();
+});
+
 test('a client shares a support note with a contact who may have it', async ({
   page,
   sandbox,
@@ -130,6 +153,10 @@ test('a worker answers the offer of payment within ten days, and reads once that
   await tab.click();
   await expect(page.getByRole('heading', { name: 'Predictable payments, no fee' })).toBeVisible();
   await expectAccessible();
+  await press(page, 'No, thanks');
+  await expect(page.getByRole('heading', { name: 'Let us know why' })).toBeVisible();
+  await pressPhoneBack(page); // is no answer
+  await expect(page.getByRole('heading', { name: 'Let us know why' })).toHaveCount(0);
   await press(page, 'No, thanks');
   await press(page, 'Submit');
   await expect(page.getByText('Select an answer.')).toBeVisible();

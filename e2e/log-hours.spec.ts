@@ -207,6 +207,29 @@ test.describe('on a phone in another zone', () => {
   });
 });
 
+test('after a change the old hours don’t come back', async ({ page, sandbox: { world }, signIn }) => {
+  await signIn('worker@example.com');
+  await page.waitForURL(home);
+  await page.goto('/timesheet/view/8003');
+  await page.getByRole('button', { name: 'Edit' }).click();
+  const field = page.getByRole('textbox', { name: 'Describe your support session' });
+  await field.fill(notes);
+  world.delayNext('eventDelivery', 3000);
+  await page.getByRole('button', { name: 'Update' }).click();
+  await expect(page.getByText('Support hours updated successfully')).toBeVisible();
+  await expect(page.locator('p.notes')).toHaveText(notes);
+  await ok(page);
+
+  // What is typed in between is given up, and the hours of now are read before the next change begins.
+  await page.getByRole('button', { name: 'Edit' }).click();
+  await field.fill('Half a sentence');
+  world.get(Timesheets).all.find(({ id }) => id === '8003')!.notes = `${notes} She slept well.`;
+  world.delayNext('eventDelivery', 2000);
+  await page.getByRole('button', { name: 'Cancel' }).click();
+  await page.getByRole('button', { name: 'Edit' }).click();
+  await expect(field).toHaveValue(`${notes} She slept well.`);
+});
+
 test('hours that are on the screen follow the other side', async ({ page, sandbox: { world }, signIn }) => {
   await signIn('worker@example.com');
   await page.waitForURL(home);

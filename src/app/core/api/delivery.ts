@@ -17,7 +17,12 @@ export function isUnanswered(failure: unknown): boolean {
  * is there by now, then and before each further try: what has arrived counts as sent. One for each thing to be sent.
  */
 export class Delivery<Result> {
-  private isUnsure = false;
+  private isUnsure: boolean;
+
+  /** Unsure from the start is who can't know whether the same was sent before. */
+  constructor(isUnsure = false) {
+    this.isUnsure = isUnsure;
+  }
 
   /** `find` gives what an earlier send has left at the back end, or nothing. */
   async run(send: () => Promise<Result>, find: () => Promise<Result | null | undefined>): Promise<Result> {

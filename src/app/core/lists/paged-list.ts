@@ -103,7 +103,8 @@ export class PagedList<Row, Cursor = string> {
 
   /** Brings in what has changed elsewhere. Nobody asked for it, so nobody is told when that fails. */
   async catchUp(): Promise<void> {
-    if (!this.hasBeenLoadedAtLeastOnce()) return;
+    // What is on its way may have been asked for too early.
+    if (!this.hasLoaded() && !this.isLoading()) return;
     await this.renew().catch(failure => console.error('The list could not catch up:', describeFailure(failure)));
   }
 

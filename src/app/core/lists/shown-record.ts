@@ -1,5 +1,6 @@
 import { computed, inject, signal } from '@angular/core';
 import { describeFailure } from '../api';
+import type { Text } from '../overlays/markup';
 import { OverlaysService } from '../overlays/overlays.service';
 import { Latest } from '../util/latest';
 
@@ -14,10 +15,13 @@ export class ShownRecord<Value> {
   /** The moment to offer another try: there is nothing to see, and nothing on its way. */
   readonly hasFailed = computed(() => this.isMissing() && this.shown() === undefined);
 
-  /** With `isQuiet` a failure is only offered another try, for what may lie out of sight. */
+  /**
+   * With `isQuiet` a failure is only offered another try, for what may lie out of sight. `words` take the place of the common
+   * ones for it.
+   */
   constructor(
     private readonly read: () => Promise<Value | null | undefined>,
-    private readonly options: { isQuiet?: boolean } = {},
+    private readonly options: { isQuiet?: boolean; words?: Text } = {},
   ) {}
 
   readonly load = async (): Promise<void> => {
@@ -27,7 +31,7 @@ export class ShownRecord<Value> {
     } catch (failure) {
       this.isMissing.set(true);
       if (this.options.isQuiet) console.error('A part of the page could not be read:', describeFailure(failure));
-      else await this.overlays.tellFailure(failure);
+      else await this.overlays.tellFailure(failure, this.options.words);
     }
   };
 

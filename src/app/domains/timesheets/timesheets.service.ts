@@ -20,6 +20,8 @@ import {
   eventDeliveryDocument,
   hasSupportHoursDocument,
   type NewTimesheetInput,
+  type LoggedHoursFragment,
+  loggedHoursDocument,
   newTimesheetDocument,
   rejectTimesheetDocument,
   supportHealthChangeQuestionnairesDocument,
@@ -31,6 +33,8 @@ import {
   updateTimesheetDocument,
 } from './timesheets.generated';
 import * as withTravelCost from './with-travel-cost.generated';
+
+export type LoggedHours = LoggedHoursFragment;
 
 interface CreationStatus {
   data?: { attributes?: { status?: { can_create?: boolean } } };
@@ -90,6 +94,25 @@ export class TimesheetsService {
     const sent = this.api.gqlMutation(createTimesheetDocument, { CreateTimesheetInput: input });
     const answer = await this.changes.after(sent);
     return answer.createTimesheet?.timesheet;
+  }
+
+  /** Hours that wait already for the same session: whether they have arrived, when no answer came. */
+  async findLogged({
+    agreementId,
+    agreementRateId,
+    startTime,
+    endTime,
+  }: CreateTimesheetInput['attributes']): Promise<LoggedHours | undefined> {
+    const isAt = (time: string | null, sent?: string | null) =>
+      !!time && !!sent && Date.parse(time) === Date.parse(sent);
+    const { eventDeliveries } = await this.api.gqlQuery(loggedHoursDocument, {});
+    return eventDeliveries?.nodes.find(
+      hours =>
+        hours.agreement?.id === agreementId &&
+        hours.agreementRateId === agreementRateId &&
+        isAt(hours.deliveredStartTime, startTime) &&
+        isAt(hours.deliveredEndTime, endTime),
+    );
   }
 
   async update(input: UpdateTimesheetInput) {

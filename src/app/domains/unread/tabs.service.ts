@@ -1,5 +1,5 @@
 import { inject, Service } from '@angular/core';
-import { BehaviorSubject, type Observable, Subject, Subscription } from 'rxjs';
+import { BehaviorSubject, distinctUntilChanged, map, type Observable, Subject, Subscription } from 'rxjs';
 import { LiveChannels } from '@core/live/live-channels';
 import { forgetAtSignOut } from '@core/session';
 import { StorageService } from '@core/storage/storage.service';
@@ -45,6 +45,14 @@ export class TabsService {
 
   unreadBroadcaster(): Observable<UnreadCounts> {
     return this.liveChannels.messages(unreadChannel);
+  }
+
+  /** Each time that another number of them is new. */
+  countChanges(kind: keyof UnreadCounts): Observable<unknown> {
+    return this.unreadBroadcaster().pipe(
+      map(counts => counts[kind]),
+      distinctUntilChanged(),
+    );
   }
 
   updateUnreadAgreementcount(count: number): void {

@@ -57,7 +57,7 @@ export class RadezuvUvePage {
 
   private async open(): Promise<void> {
     try {
-      const { radezuvUveOffer } = await this.accountService.account();
+      const { radezuvUveOffer } = await this.accountService.account(this.accountService.isOutdated);
       this.radezuvUveOptedIn.setValue(radezuvUveOffer?.status === 'opted_in');
       this.offer.set(radezuvUveOffer ?? {});
     } catch (failure) {
@@ -71,6 +71,7 @@ export class RadezuvUvePage {
     const radezuvUveOfferAttributes = { status: isOn ? 'opted_in' : 'opted_out' };
     try {
       await this.profileBuildingService.updateProfileBuildingDetails({ userAttributes: { radezuvUveOfferAttributes } });
+      this.accountService.isOutdated = true; // also before the back end says so
       void this.overlays.alert({ ...answers[isOn ? 'on' : 'off'], mood: 'success', buttons: ['Got it'] });
     } catch (failure) {
       this.radezuvUveOptedIn.setValue(!isOn);

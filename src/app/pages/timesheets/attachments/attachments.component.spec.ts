@@ -45,7 +45,7 @@ async function show(stored = 0) {
   };
   const settled = async () => void (await Promise.all(attachments.getAttachments().validatedImages));
   const names = () => attachments.getAttachments().selectedImages.map(({ file, id }) => file?.name ?? id);
-  return { attachments, pick, settled, names };
+  return { fixture, attachments, pick, settled, names };
 }
 
 const sentNames = () =>
@@ -106,6 +106,19 @@ it('refuses a photo whose check fails without a word', async () => {
   await settled();
   expect(alert.mock.calls[0]![0].header).toBeTruthy();
   expect(names()).toEqual([]);
+});
+
+it('keeps what was picked when the stored photos come late, until the edit is given up', async () => {
+  const { fixture, pick, settled, names } = await show();
+  pick('a.jpg');
+  await settled();
+  fixture.componentRef.setInput('selectedImages', [{ id: '7' }]);
+  await fixture.whenStable();
+  expect(names()).toEqual(['7', 'a.jpg']);
+  fixture.componentRef.setInput('editMode', false);
+  fixture.componentRef.setInput('selectedImages', [{ id: '7' }]);
+  await fixture.whenStable();
+  expect(names()).toEqual(['7']);
 });
 
 it('takes ten photos with the stored ones, and only photos', async () => {

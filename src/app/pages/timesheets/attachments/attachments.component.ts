@@ -1,4 +1,14 @@
-import { Component, computed, DestroyRef, ElementRef, inject, input, linkedSignal, viewChild } from '@angular/core';
+import {
+  Component,
+  computed,
+  DestroyRef,
+  ElementRef,
+  inject,
+  input,
+  linkedSignal,
+  untracked,
+  viewChild,
+} from '@angular/core';
 import { markup } from '@core/overlays/markup';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { AuthService } from '@core/session';
@@ -38,11 +48,18 @@ export class AttachmentsComponent {
 
   readonly editMode = input(false);
   readonly allowDelete = input(false);
-  /** The stored photos. A new list takes the place of what was picked since. */
+  /** The stored photos. */
   readonly selectedImages = input<Photo[] | null>();
   readonly timesheetId = input<string | null>();
 
-  protected readonly photos = linkedSignal<Photo[]>(() => this.selectedImages() ?? []);
+  /** A list that comes late leaves what was picked since; one that comes after the edit takes its place. */
+  protected readonly photos = linkedSignal<Photo[] | null | undefined, Photo[]>({
+    source: this.selectedImages,
+    computation: (stored, before) => {
+      const picked = untracked(this.editMode) ? (before?.value ?? []).filter(({ file }) => file) : [];
+      return [...(stored ?? []), ...picked];
+    },
+  });
   protected readonly canAdd = computed(() => this.editMode() && this.isWorker);
 
   /** An entry for each check that was begun. It settles, and never fails, when it is known what becomes of the photo. */

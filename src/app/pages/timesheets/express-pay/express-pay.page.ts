@@ -1,10 +1,10 @@
-import { Component, inject, signal } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { environment } from '@env';
 import { AppConfig, brandImage } from '@core/config/app-config';
+import { ShownRecord } from '@core/lists/shown-record';
 import { BasePage } from '@core/overlays/base-page';
 import { UtilityService } from '@core/overlays/utility.service';
-import type { InvoiceStatement } from '@domains/timesheets/timesheet';
 import { TimesheetsService } from '@domains/timesheets/timesheets.service';
 import { SingleFlight } from '@core/util/single-flight';
 import { IonButton } from '@ionic/angular/ion-button';
@@ -17,6 +17,7 @@ import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { NavController } from '@ionic/angular/nav-controller';
 import { ButtonComponent } from '@shared/button/button.component';
 import { IonIcon } from '@shared/icons/icon.component';
+import { NotLoadedComponent } from '@shared/not-loaded/not-loaded.component';
 import { DollarsPipe } from '@shared/money/dollars.pipe';
 
 const promise = "We'll review your request within 24 hours. Once approved, you'll be paid within 3 business days.";
@@ -35,6 +36,7 @@ const promise = "We'll review your request within 24 hours. Once approved, you'l
     IonIcon,
     IonTitle,
     IonToolbar,
+    NotLoadedComponent,
   ],
   template: `
     <ion-header>
@@ -48,8 +50,11 @@ const promise = "We'll review your request within 24 hours. Once approved, you'l
       </ion-toolbar>
     </ion-header>
     <ion-content class="ion-padding">
+      @if (statement.hasFailed()) {
+        <app-not-loaded what="The invoice" [refresh]="statement.load" />
+      }
       <p>{{ promise }}</p>
-      @let invoice = statement()?.attributes;
+      @let invoice = statement.value()?.attributes;
       <dl>
         <div>
           <dt>Roruvez Iro summary for invoice</dt>
@@ -93,13 +98,16 @@ export class ExpressPayPage extends BasePage {
   private readonly utilityService = inject(UtilityService);
   private readonly requesting = new SingleFlight();
 
+  private readonly id = inject(ActivatedRoute).snapshot.queryParamMap.get('id') ?? '';
   protected readonly promise = promise;
   protected readonly logo = brandImage('express-pay.svg');
-  protected readonly statement = signal<InvoiceStatement | null>(null);
+  protected readonly statement = new ShownRecord(() => this.timesheetsService.getInvoiceStatementById(this.id), {
+    words: 'Unable to get the invoice details',
+  });
 
   constructor() {
     super();
-    void this.load(inject(ActivatedRoute).snapshot.queryParamMap.get('id') ?? '');
+    void this.statement.load();
   }
 
   protected openInvoice(path: string): void {
@@ -117,7 +125,7 @@ export class ExpressPayPage extends BasePage {
   protected request(): void {
     void this.requesting.run(async () => {
       try {
-        const { id } = this.statement() ?? {};
+        const { id } = this.statement.value() ?? {};
         if (!id) throw new Error('There is no statement to ask for');
         const answer = await this.overlays.busy('Loading...', () => this.timesheetsService.requestExpressPay(id));
         await this.back();
@@ -126,13 +134,5 @@ export class ExpressPayPage extends BasePage {
         await this.overlays.tellFailure(failure, 'Unable to request');
       }
     });
-  }
-
-  private async load(id: string): Promise<void> {
-    try {
-      this.statement.set(await this.timesheetsService.getInvoiceStatementById(id));
-    } catch (failure) {
-      await this.overlays.tellFailure(failure, 'Unable to get the invoice details');
-    }
   }
 }

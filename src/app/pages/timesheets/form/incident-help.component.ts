@@ -28,6 +28,8 @@ export class IncidentHelpComponent {
 
   protected readonly isHcpFunded = computed(() => !!this.client()?.isHcpFunded);
   protected readonly isNdisFunded = computed(() => !!this.client()?.ndisFunded);
+  /** Sentences that go on only where the government pays. */
+  protected readonly fullStop = computed(() => (this.isHcpFunded() || this.isNdisFunded() ? '' : '.'));
   protected readonly paysPrivately = computed(() => !!this.client()?.privatlyFunded);
   protected readonly commission = AppConfig.ndisCommission;
   protected readonly commissionEmail = { ctaType: 'external', ctaLink: `mailto:${AppConfig.ndisCommission.email}` };

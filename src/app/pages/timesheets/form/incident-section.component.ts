@@ -32,7 +32,7 @@ const organisationAnswers: Record<string, string> = {
       @case ('optional') {
         <zelvo-heading heading="h3">Incident report (optional)</zelvo-heading>
         <zelvo-button category="outline" expand="block" (onClick)="report.emit()">{{
-          hours.hasIncident ? 'Incident Reported' : 'Report Incident'
+          hours.hasIncident || hours.incidentReport?.incidentDate ? 'Incident Reported' : 'Report Incident'
         }}</zelvo-button>
       }
       @case ('report') {

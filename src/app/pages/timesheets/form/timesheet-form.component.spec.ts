@@ -146,6 +146,12 @@ it('warns of an unusual length after a change of time, not of kilometres', async
   form['onKilometresChange']();
   await settle();
   expect(alert).toHaveBeenCalledOnce();
+
+  // Who types on before the answer is warned all the same.
+  form['recomputeSoon']();
+  form['onKilometresChange']();
+  await settle();
+  expect(alert).toHaveBeenCalledTimes(2);
 });
 
 it('marks the kilometres only with what is said of them, until an answer comes', async () => {
@@ -203,7 +209,7 @@ it('keeps what was typed, takes it up again, and gives it up with the edit', asy
   expect(place).toBe('8003');
   fixture.componentRef.setInput('hideEditButtons', true);
   await settle();
-  expect(unsentHours.forget).toHaveBeenCalledOnce();
+  expect(unsentHours.forget).toHaveBeenCalledExactlyOnceWith('8003');
   expect(controls.shift_notes.value).toBe(saved.shiftNote!.description);
 
   unsentHours.find.mockResolvedValue(entries);

@@ -110,6 +110,8 @@ export class TimesheetFormComponent {
   private readonly asking = new Latest();
   private timer?: ReturnType<typeof setTimeout>;
   private wasEdited = false;
+  /** The times or the rate have changed, and no answer has said yet whether their length is unusual. */
+  private isLengthNew = false;
   private readonly flagsKnown = this.loadFlags();
 
   readonly timesheet = input.required<SupportHours>();
@@ -190,7 +192,9 @@ export class TimesheetFormComponent {
     return { start: dateText(start, 'time24'), end: dateText(end, 'time24'), endDate: dateText(end, 'supportHours') };
   });
 
-  protected readonly unsent = signal<Entries | undefined>(undefined);
+  /** What was typed earlier and stands in the form again. */
+  readonly unsent = signal<Entries | undefined>(undefined);
+  private readonly isSent = signal(false);
   private readonly entries = computed((): Entries => {
     const { incidentReport, showIncidentToClient } = this.record();
     const health = this.healthOrMoodChangeForm()?.entries();
@@ -207,13 +211,13 @@ export class TimesheetFormComponent {
     });
     effect(cleanUp => {
       const entries = this.entries();
-      if (this.hideEditButtons() || !this.isTouched()) return;
+      if (this.hideEditButtons() || this.isSent() || !this.isTouched()) return;
       const timer = setTimeout(() => void this.unsentHours.keep(this.place(), entries), keepingMs);
       cleanUp(() => clearTimeout(timer));
     });
     inject(DestroyRef).onDestroy(() => {
       this.forgetQuestions();
-      if (!this.hideEditButtons()) void this.unsentHours.forget();
+      if (!this.hideEditButtons()) void this.unsentHours.forget(this.place());
     });
   }
 
@@ -258,6 +262,12 @@ export class TimesheetFormComponent {
     };
   }
 
+  /** The back end has the entries: nobody shall find them again and send them twice. */
+  async markAsSent(): Promise<void> {
+    this.isSent.set(true);
+    await this.unsentHours.forget(this.place());
+  }
+
   /** Sends the photos that were added, once the hours are saved. */
   async uploadAttachments(timesheetId: string): Promise<void> {
     await this.attachments()?.upload(timesheetId);
@@ -292,18 +302,19 @@ export class TimesheetFormComponent {
 
   protected recomputeSoon(): void {
     this.forgetQuestions();
+    this.isLengthNew = true;
     if (!this.canCompute()) return;
     this.amounts.set('asked');
-    this.timer = setTimeout(() => void this.recompute(true), quietMs);
+    this.timer = setTimeout(() => void this.recompute(), quietMs);
   }
 
   protected onKilometresChange(): void {
     this.forgetQuestions();
-    if (this.canCompute()) void this.recompute(false);
+    if (this.canCompute()) void this.recompute();
   }
 
   recomputeAgain(): void {
-    void this.recompute(true);
+    void this.recompute();
   }
 
   protected openNotesHelp(): void {
@@ -329,8 +340,9 @@ export class TimesheetFormComponent {
       }),
     );
     this.unsent.set(undefined);
+    this.isSent.set(false);
     if (isRead) {
-      if (this.wasEdited) void this.unsentHours.forget();
+      if (this.wasEdited) void this.unsentHours.forget(this.place());
     } else {
       // The answer may warn of an unusual length, before anything is changed.
       if (this.controls.end_time.value) this.recomputeSoon();
@@ -380,7 +392,7 @@ export class TimesheetFormComponent {
     return canCompute;
   }
 
-  private async recompute(tellsWarnings: boolean): Promise<void> {
+  private async recompute(): Promise<void> {
     this.amounts.set('asked');
     try {
       const result = await this.asking.ask(async () => {
@@ -395,7 +407,9 @@ export class TimesheetFormComponent {
       this.record.update(record => ({ ...record, ...this.utility.pickValuesFromObject(result, fields) }));
       this.amounts.set('current');
       if (this.controls.km_travel.invalid) this.controls.km_travel.updateValueAndValidity();
-      if (tellsWarnings && result.warnings?.length) await this.overlays.alert(unusualLength(result.warnings));
+      const isTold = !this.isLengthNew;
+      this.isLengthNew = false;
+      if (!isTold && result.warnings?.length) await this.overlays.alert(unusualLength(result.warnings));
     } catch (failure) {
       this.amounts.set('failed');
       await this.tellRefusal(failure);

@@ -20,14 +20,14 @@ it('gives entries back only to who typed them, where they were typed', async () 
     ],
   });
   const unsent = TestBed.inject(UnsentHoursService);
-  await unsent.keep('8003', 'Half a sentence');
+  await Promise.all([unsent.keep('8003', 'Half a sentence'), unsent.keep('8005', 'Another')]);
   user = null; // the session has ended under the form, which closes
-  await unsent.forget();
+  await unsent.forget('8003');
   user = { custom: { id: 8 } };
   expect(await unsent.find('8003')).toBeUndefined();
   user = { custom: { id: 7 } };
   expect(await unsent.find('8004')).toBeUndefined();
   expect(await unsent.find('8003')).toBe('Half a sentence');
-  await unsent.forget();
-  expect(await unsent.find('8003')).toBeUndefined();
+  await unsent.forget('8003');
+  expect([await unsent.find('8003'), await unsent.find('8005')]).toEqual([undefined, 'Another']);
 });

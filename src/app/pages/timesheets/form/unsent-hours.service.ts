@@ -2,12 +2,13 @@ import { inject, Service } from '@angular/core';
 import { describeFailure } from '@core/api';
 import { AuthService } from '@core/session';
 import { StorageService } from '@core/storage/storage.service';
+import { Turns } from '@core/util/turns';
 
-interface Kept<Entries> {
+interface Kept {
   ownerId: string;
   place: string;
   keptAt: number;
-  entries: Entries;
+  entries: unknown;
 }
 
 const key = 'unsentHours';
@@ -22,24 +23,38 @@ const longestMs = 7 * 24 * 60 * 60 * 1000;
 export class UnsentHoursService {
   private readonly auth = inject(AuthService);
   private readonly storage = inject(StorageService);
+  private readonly turns = new Turns();
 
-  async keep<Entries>(place: string, entries: Entries): Promise<void> {
-    const ownerId = this.ownerId();
-    if (ownerId) await this.quietly(() => this.storage.set(key, { ownerId, place, entries, keptAt: Date.now() }));
+  keep(place: string, entries: unknown): Promise<void> {
+    return this.replace(place, entries);
   }
 
   async find<Entries>(place: string): Promise<Entries | undefined> {
-    const kept = await this.quietly(async () => {
-      await this.storage.ready();
-      return this.storage.get<Kept<Entries>>(key);
-    });
-    const isHere = kept?.place === place && kept.ownerId === this.ownerId();
-    return isHere && Date.now() - kept.keptAt < longestMs ? kept.entries : undefined;
+    const kept = await this.quietly(() => this.read());
+    return kept?.find(one => one.place === place && one.ownerId === this.ownerId())?.entries as Entries | undefined;
   }
 
   /** The hours were sent or given up. Does nothing when it was the session that ended. */
-  async forget(): Promise<void> {
-    if (this.ownerId()) await this.quietly(() => this.storage.remove(key));
+  forget(place: string): Promise<void> {
+    return this.replace(place);
+  }
+
+  private async replace(place: string, entries?: unknown): Promise<void> {
+    const ownerId = this.ownerId();
+    if (!ownerId) return;
+    await this.quietly(() =>
+      this.turns.take(async () => {
+        const others = (await this.read()).filter(one => one.place !== place || one.ownerId !== ownerId);
+        const own = entries === undefined ? [] : [{ ownerId, place, entries, keptAt: Date.now() }];
+        await this.storage.set(key, [...others, ...own]);
+      }),
+    );
+  }
+
+  private async read(): Promise<Kept[]> {
+    await this.storage.ready();
+    const all = (await this.storage.get<Kept[]>(key)) ?? [];
+    return all.filter(({ keptAt }) => Date.now() - keptAt < longestMs);
   }
 
   private ownerId(): string | undefined {

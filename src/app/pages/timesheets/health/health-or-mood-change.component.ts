@@ -18,6 +18,7 @@ import { CheckboxGroupComponent, type CheckboxOption } from '@shared/checkbox-gr
 import { HeadingComponent } from '@shared/heading/heading.component';
 import { IonIcon } from '@shared/icons/icon.component';
 import { InputComponent } from '@shared/input/input.component';
+import { NotLoadedComponent } from '@shared/not-loaded/not-loaded.component';
 import { NoteMeterComponent } from '../notes/note-meter.component';
 import { noteStrength, type StrengthWords } from '../notes/note-strength';
 import { isHealthChangeSharingAllowed, recipientOf, type SupportedClient } from '../client';
@@ -68,6 +69,7 @@ const words: StrengthWords = [
     IonTextarea,
     IonToggle,
     NoteMeterComponent,
+    NotLoadedComponent,
     ReactiveFormsModule,
   ],
   templateUrl: './health-or-mood-change.component.html',
@@ -95,6 +97,7 @@ export class HealthOrMoodChangeComponent {
   protected readonly saved = linkedSignal(() => this.loaded());
   protected readonly checkedQuestions = linkedSignal(() => this.supportHealthChangeCheckedQuestions() ?? []);
   protected readonly healthChangeQuestionnaireOptions = signal<CheckboxOption<string>[]>([]);
+  protected readonly hasChecklistFailed = signal(false);
   protected readonly isHealthChangeObserved = computed(() => this.checkedCount() > 0);
   protected readonly hasInfo = computed(() =>
     this.healthChangeQuestionnaireOptions().some(({ id, isChecked }) => isChecked && id === otherQuestionId),
@@ -232,16 +235,18 @@ export class HealthOrMoodChangeComponent {
     this.applyRules();
   }
 
-  private async loadChecklist(): Promise<void> {
+  protected readonly loadChecklist = async (): Promise<void> => {
+    this.hasChecklistFailed.set(false);
     try {
       const questions = await this.loading.ask(this.questions);
       const asked = questions?.filter(({ active }) => active);
       if (asked)
         this.healthChangeQuestionnaireOptions.set(asked.map(({ id, question }) => ({ id, name: question ?? '' })));
     } catch (failure) {
+      this.hasChecklistFailed.set(true);
       await this.overlays.tellFailure(failure);
     }
-  }
+  };
 
   /** Either something was noticed, and is described, or the worker says that there was nothing. */
   private applyRules(): void {

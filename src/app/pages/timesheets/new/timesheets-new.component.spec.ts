@@ -13,6 +13,8 @@ import { TimesheetsNewComponent } from './timesheets-new.component';
 const steps: string[] = [];
 const step = (name: string) => vi.fn(() => Promise.resolve(void steps.push(name)));
 const create = vi.fn();
+const update = vi.fn();
+const findLogged = vi.fn();
 const getOrganisationTerms = vi.fn();
 const track = vi.fn();
 const overlays = { alert: vi.fn(), busy: vi.fn(), modal: vi.fn(), tellFailure: vi.fn() };
@@ -30,10 +32,12 @@ class FormComponent {
   readonly isIncidentMissing = signal(false);
   readonly flags = signal({ isIncidentMandatory: true });
   readonly record = signal({ incidentReport: { incidentDate: '05/01/2027' } });
+  readonly unsent = signal<object | undefined>(undefined);
+  readonly markAsSent = step('forgotten');
   readonly uploadAttachments = step('photos');
   readonly showTimesheetError = step('refused');
   readonly healthOrMoodChangeForm = () => ({ addOrUpdateSupportHealthChange: step('health') });
-  readonly formattedParams = () => ({ agreementId: '5' });
+  formattedParams = () => ({ agreementId: '5' });
   check = () => this.isComplete;
 }
 
@@ -61,7 +65,7 @@ beforeEach(() => {
       { provide: AgreementsService, useValue: { getOrganisationTerms } },
       { provide: AnalyticsService, useValue: { track } },
       { provide: OverlaysService, useValue: overlays },
-      { provide: TimesheetsService, useValue: { create } },
+      { provide: TimesheetsService, useValue: { create, findLogged, update } },
     ],
   }).overrideComponent(TimesheetsNewComponent, {
     remove: { imports: [TimesheetFormComponent, PaymentDetailsComponent] },
@@ -83,7 +87,7 @@ it('logs hours once, and then all that belongs to them', async () => {
   const { modal } = show();
   await Promise.all([modal['createNew'](), modal['createNew']()]);
   expect(create).toHaveBeenCalledExactlyOnceWith({ attributes: { agreementId: '5' } });
-  expect(steps).toEqual(['health', 'photos', 'Support hours and incident report ', 'closed']);
+  expect(steps).toEqual(['forgotten', 'health', 'photos', 'Support hours and incident report ', 'closed']);
   expect(track.mock.calls.map(([event]) => event)).toEqual([
     'worker_timesheet',
     'worker_first_timesheet',
@@ -117,9 +121,32 @@ it('stays open with the entries when the back end fails, and can be sent again',
   getOrganisationTerms.mockRejectedValueOnce([]);
   await modal['createNew']();
   expect(overlays.tellFailure).toHaveBeenCalledWith([], 'Error fetching terms. Please try again later.');
-  create.mockRejectedValueOnce({ graphQLErrors: [] });
+  create.mockRejectedValueOnce({ graphQLErrors: [{ message: 'Too many hours' }] });
   await modal['createNew']();
   expect(steps).toEqual(['refused']);
   await modal['createNew']();
+  expect(steps).toContain('closed');
+});
+
+it('logs hours once though the answer was lost, and corrects them when the worker did', async () => {
+  const { modal, form } = show();
+  create.mockRejectedValueOnce({ graphQLErrors: [] });
+  findLogged.mockRejectedValueOnce(new Error('no line')).mockResolvedValueOnce({ id: '8101' });
+  await modal['createNew']();
+  expect(steps).toEqual(['refused']);
+  form.formattedParams = () => ({ agreementId: '6' });
+  await modal['createNew']();
+  expect(create).toHaveBeenCalledOnce();
+  expect(findLogged).toHaveBeenLastCalledWith({ agreementId: '5' });
+  expect(update).toHaveBeenCalledExactlyOnceWith({ id: '8101', attributes: { agreementId: '6', id: '8101' } });
+  expect(steps).toContain('closed');
+});
+
+it('looks for hours that were found again before it sends them', async () => {
+  const { modal, form } = show();
+  form.unsent.set({});
+  findLogged.mockResolvedValue({ id: '8101' });
+  await modal['createNew']();
+  expect(create).not.toHaveBeenCalled();
   expect(steps).toContain('closed');
 });

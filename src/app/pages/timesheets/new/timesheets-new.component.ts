@@ -8,15 +8,14 @@ import type { ScheduledEvent } from '@domains/scheduling/planned-session';
 import { AnalyticsService, AnalyticsServicesNameEnum } from '@core/services/analytics/analytics.service';
 import { EventTrackingEnum } from '@core/services/analytics/event-tracking-enum';
 import type { TimesheetDraft } from '@domains/timesheets/timesheet';
-import { TimesheetsService } from '@domains/timesheets/timesheets.service';
+import type { LoggedHours } from '@domains/timesheets/timesheets.service';
 import { SingleFlight } from '@core/util/single-flight';
 import { ButtonComponent } from '@shared/button/button.component';
 import { DialogFrameComponent } from '@shared/dialog-frame/dialog-frame.component';
 import { PaymentDetailsComponent } from '../form/payment-details.component';
 import { TimesheetFormComponent } from '../form/timesheet-form.component';
 import { hoursInNumbers } from '../hours-in-numbers';
-
-type CreatedHours = NonNullable<Awaited<ReturnType<TimesheetsService['create']>>>;
+import { injectHoursDelivery } from './hours-delivery';
 
 /** A worker logs the hours of one session for one client. */
 @Component({
@@ -33,7 +32,7 @@ type CreatedHours = NonNullable<Awaited<ReturnType<TimesheetsService['create']>>
 })
 export class TimesheetsNewComponent {
   private readonly agreementsService = inject(AgreementsService);
-  private readonly timesheetsService = inject(TimesheetsService);
+  private readonly deliver = injectHoursDelivery();
   private readonly analytics = inject(AnalyticsService);
   private readonly overlays = inject(OverlaysService);
   protected readonly closeModal = injectCloseOwnModal();
@@ -55,6 +54,7 @@ export class TimesheetsNewComponent {
       if (!this.form().check() || !(await this.settleTerms())) return;
       const created = await this.createTimeSheet();
       if (!created) return;
+      await this.form().markAsSent();
       this.handleSubmittedTimesheetForAnalytics(created);
       await this.form().healthOrMoodChangeForm()?.addOrUpdateSupportHealthChange(created.id);
       await this.form().uploadAttachments(created.id);
@@ -88,11 +88,11 @@ export class TimesheetsNewComponent {
     await modal.closed;
   }
 
-  private async createTimeSheet(): Promise<CreatedHours | null | undefined> {
+  private async createTimeSheet(): Promise<LoggedHours | undefined> {
     try {
-      const attributes = this.form().formattedParams();
+      const wereFoundAgain = !!this.form().unsent();
       return await this.overlays.busy('Submitting support hours...', () =>
-        this.timesheetsService.create({ attributes }),
+        this.deliver(this.form().formattedParams(), wereFoundAgain),
       );
     } catch (failure) {
       await this.form().showTimesheetError(failure);
@@ -111,7 +111,7 @@ export class TimesheetsNewComponent {
     await this.closeModal();
   }
 
-  private handleSubmittedTimesheetForAnalytics(created: CreatedHours): void {
+  private handleSubmittedTimesheetForAnalytics(created: LoggedHours): void {
     const client_uuid = this.timesheet().agreement?.otherUser.uuid;
     this.analytics.track('worker_timesheet', { member_type: 'worker', ...hoursInNumbers(created) });
     if (created.workerFirstDelivered) this.analytics.track('worker_first_timesheet', { member_type: 'worker' });

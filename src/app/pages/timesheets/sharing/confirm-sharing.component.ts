@@ -1,13 +1,15 @@
-import { Component, inject, input, signal } from '@angular/core';
+import { Component, inject, input } from '@angular/core';
 import type { ClientContact } from '@domains/contacts/contact.service';
+import { ShownRecord } from '@core/lists/shown-record';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { injectCloseOwnModal } from '@core/overlays/own-modal';
-import { type ShiftNote, ShiftNotesService } from '../shift-notes/shift-notes.service';
+import { ShiftNotesService } from '../shift-notes/shift-notes.service';
 import { SingleFlight } from '@core/util/single-flight';
 import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
 import { UserAvatarGqlComponent } from '@shared/avatars/user-avatar-gql.component';
 import { HeadingComponent } from '@shared/heading/heading.component';
 import { IonIcon } from '@shared/icons/icon.component';
+import { NotLoadedComponent } from '@shared/not-loaded/not-loaded.component';
 import { SheetComponent } from '@shared/sheet/sheet.component';
 import { TitleCasePipe } from '@shared/words/title-case.pipe';
 import { NoteDateComponent } from '../shift-notes/note-date.component';
@@ -20,13 +22,14 @@ import { NoteDateComponent } from '../shift-notes/note-date.component';
     IonIcon,
     IonProgressBar,
     NoteDateComponent,
+    NotLoadedComponent,
     SheetComponent,
     TitleCasePipe,
     UserAvatarGqlComponent,
   ],
   template: `
     <app-sheet title="Confirm sharing details" doneLabel="Share" (cancel)="closeModal()" (done)="share()">
-      @if (note(); as note) {
+      @if (note.value(); as note) {
         @let worker = note.agreement?.otherUser?.fullName;
         <div class="body">
           <zelvo-heading heading="h3" headingStyle="text-normal">Share with</zelvo-heading>
@@ -57,6 +60,8 @@ import { NoteDateComponent } from '../shift-notes/note-date.component';
             <app-note-date [note]="note" />
           </section>
         </div>
+      } @else if (note.hasFailed()) {
+        <app-not-loaded what="The support note" [refresh]="note.load" />
       } @else {
         <ion-progress-bar type="indeterminate" aria-label="Loading" />
       }
@@ -73,18 +78,16 @@ export class ConfirmSharingComponent {
   readonly shiftNote = input.required<{ id: string }>();
   readonly contact = input.required<ClientContact>();
 
-  protected readonly note = signal<ShiftNote | null>(null);
+  protected readonly note = new ShownRecord(() => this.shiftNotesService.getShiftNoteById(this.shiftNote().id), {
+    words: 'Could not retrieve support note',
+  });
 
-  async ionViewWillEnter(): Promise<void> {
-    try {
-      this.note.set(await this.shiftNotesService.getShiftNoteById(this.shiftNote().id));
-    } catch (failure) {
-      await this.overlays.tellFailure(failure, 'Could not retrieve support note');
-    }
+  ionViewWillEnter(): void {
+    void this.note.load();
   }
 
   protected share(): void {
-    const note = this.note();
+    const note = this.note.value();
     if (note) void this.sharing.run(() => this.send(note.id));
   }
 

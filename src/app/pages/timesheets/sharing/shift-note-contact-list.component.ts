@@ -11,6 +11,7 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
+import { NotLoadedComponent } from '@shared/not-loaded/not-loaded.component';
 import { ButtonComponent } from '@shared/button/button.component';
 import { CleanSlateComponent } from '@shared/clean-slate/clean-slate.component';
 import { DialogFrameComponent } from '@shared/dialog-frame/dialog-frame.component';
@@ -32,6 +33,7 @@ const maxContacts = 4;
     IonIcon,
     IonRefresher,
     IonRefresherContent,
+    NotLoadedComponent,
   ],
   template: `
     <app-dialog-frame title="Select contact" wayOut="none" isEdgeToEdge [isLoading]="isLoading()">
@@ -41,8 +43,12 @@ const maxContacts = 4;
         >
       </ion-buttons>
       <ion-refresher slot="fixed" (ionRefresh)="load($event)"><ion-refresher-content /></ion-refresher>
-      @if (hasBeenLoadedAtLeastOnce() && !isLoading() && !contacts().length) {
-        <zelvo-clean-slate cHeading="You have no contacts yet" />
+      @if (!isLoading() && !contacts().length) {
+        @if (hasBeenLoadedAtLeastOnce()) {
+          <zelvo-clean-slate cHeading="You have no contacts yet" />
+        } @else {
+          <app-not-loaded what="Your contacts" [refresh]="retry" />
+        }
       }
       <ul>
         @for (contact of contacts(); track contact.id) {
@@ -84,6 +90,8 @@ export class ShiftNoteContactListComponent {
   constructor() {
     void this.load();
   }
+
+  protected readonly retry = () => this.load();
 
   protected relationshipName({ relationshipCode }: ClientContact): string | undefined {
     return this.contactService.relationships.find(({ val }) => val === relationshipCode)?.description;

@@ -1,7 +1,7 @@
 import { Component, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { OverlaysService } from '@core/overlays/overlays.service';
-import { connectionPage, PagedList } from '@core/lists/paged-list';
+import { connectionPage } from '@core/lists/paged-list';
+import { ScreenList } from '@core/lists/screen-list';
 import { TimesheetsService } from '@domains/timesheets/timesheets.service';
 import { TabsService } from '@domains/unread/tabs.service';
 import { type ListedShiftNote, ShiftNotesService } from './shift-notes.service';
@@ -11,7 +11,7 @@ import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
 import { CleanSlateComponent } from '@shared/clean-slate/clean-slate.component';
 import { InfiniteScrollMigratedComponent } from '@shared/infinite-scroll/infinite-scroll-migrated.component';
-import { distinctUntilChanged, map, merge } from 'rxjs';
+import { merge } from 'rxjs';
 import { ShiftNoteListItemComponent } from './shift-note-list-item.component';
 
 /** What a client's workers wrote about each session. It takes the place of its page's content, so that it can be pulled down. */
@@ -43,7 +43,7 @@ import { ShiftNoteListItemComponent } from './shift-note-list-item.component';
         [hasFailed]="shiftNotes.nextPageFailed()"
         [isNextPageAvailable]="shiftNotes.nextPageAvailable()"
         [loading]="shiftNotes.loading()"
-        (getNextPage)="getNextPage()"
+        (getNextPage)="shiftNotes.loadNextPage()"
       />
     </ion-content>
   `,
@@ -64,41 +64,27 @@ import { ShiftNoteListItemComponent } from './shift-note-list-item.component';
   `,
 })
 export class ShiftNoteListComponent {
-  private readonly overlays = inject(OverlaysService);
   private readonly shiftNotesService = inject(ShiftNotesService);
 
-  protected readonly shiftNotes = new PagedList<ListedShiftNote>(async after => {
+  protected readonly shiftNotes = new ScreenList<ListedShiftNote>(async after => {
     const page = await this.shiftNotesService.getShiftNotes(after ?? undefined);
     return page ? connectionPage(page) : { rows: [], next: null };
   });
 
   constructor() {
-    const unreadChanges = inject(TabsService)
-      .unreadBroadcaster()
-      .pipe(
-        map(({ timesheets }) => timesheets),
-        distinctUntilChanged(),
-      );
-    // Approved hours can be shared.
-    merge(this.shiftNotesService.changes.all$, inject(TimesheetsService).changes.all$, unreadChanges)
+    merge(
+      this.shiftNotesService.changes.all$,
+      inject(TimesheetsService).changes.all$, // approved hours can be shared
+      inject(TabsService).countChanges('timesheets'),
+    )
       .pipe(takeUntilDestroyed())
-      .subscribe(() => void this.refresh());
-    void this.refresh();
+      .subscribe(() => void this.shiftNotes.catchUp());
+    void this.shiftNotes.open();
   }
 
   /** The cards stay until the new first page is there. */
-  protected async refresh(pull?: RefresherCustomEvent): Promise<void> {
-    try {
-      await this.shiftNotes.load();
-    } catch (failure) {
-      // Who looks at a list needn't hear that the app could not load it again by itself.
-      if (pull || !this.shiftNotes.hasBeenLoadedAtLeastOnce()) await this.overlays.tellFailure(failure);
-    } finally {
-      void pull?.target.complete();
-    }
-  }
-
-  protected async getNextPage(): Promise<void> {
-    await this.shiftNotes.loadNextPage().catch((failure: unknown) => this.overlays.tellFailure(failure));
+  protected async refresh(pull: RefresherCustomEvent): Promise<void> {
+    await this.shiftNotes.open();
+    void pull.target.complete();
   }
 }

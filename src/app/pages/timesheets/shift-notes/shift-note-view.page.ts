@@ -3,13 +3,13 @@ import { ActivatedRoute } from '@angular/router';
 import { TimesheetTileComponent } from '@components/timesheets/timesheet-tile.component';
 import { describeFailure } from '@core/api';
 import { LoaderService } from '@core/overlays/loader.service';
-import { OverlaysService } from '@core/overlays/overlays.service';
+import { ShownRecord } from '@core/lists/shown-record';
 import { type ShiftNote, ShiftNotesService } from './shift-notes.service';
-import { Latest } from '@core/util/latest';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { ButtonComponent } from '@shared/button/button.component';
 import { HeadingComponent } from '@shared/heading/heading.component';
+import { NotLoadedComponent } from '@shared/not-loaded/not-loaded.component';
 import { PageHeaderComponent } from '@shared/page-header/page-header.component';
 import { TitleCasePipe } from '@shared/words/title-case.pipe';
 import { AttachmentsComponent } from '../attachments/attachments.component';
@@ -27,6 +27,7 @@ import { NoteDateComponent } from './note-date.component';
     IonContent,
     IonFooter,
     NoteDateComponent,
+    NotLoadedComponent,
     PageHeaderComponent,
     ShareNoteDirective,
     TimesheetTileComponent,
@@ -39,7 +40,7 @@ import { NoteDateComponent } from './note-date.component';
       [isLoading]="loaderService.isLoadingInProgress"
     />
     <ion-content class="ion-padding">
-      @if (note(); as note) {
+      @if (record.value(); as note) {
         <zelvo-heading heading="h2" headingStyle="h3">Notes</zelvo-heading>
         <p class="notes">{{ note.shiftNote?.description }}</p>
         <app-attachments [allowDelete]="can_delete_assets()" [selectedImages]="attachments()" [timesheetId]="note.id" />
@@ -50,12 +51,19 @@ import { NoteDateComponent } from './note-date.component';
         <hr />
         <zelvo-heading heading="h2" headingStyle="h3">Related support hours</zelvo-heading>
         <app-timesheet-tile noBorder [asTile]="false" [timesheet]="note" />
+      } @else if (record.hasFailed()) {
+        <app-not-loaded what="The support note" [refresh]="refresh" />
       }
     </ion-content>
-    @if (note(); as note) {
+    @if (record.value(); as note) {
       <ion-footer>
         <div class="buttons">
-          <zelvo-button appShareNote expand="block" icon="zv-share-line" [shiftNote]="note" (onNoteShare)="loadNote()"
+          <zelvo-button
+            appShareNote
+            expand="block"
+            icon="zv-share-line"
+            [shiftNote]="note"
+            (onNoteShare)="record.load()"
             >Share notes</zelvo-button
           >
         </div>
@@ -80,33 +88,27 @@ import { NoteDateComponent } from './note-date.component';
   `,
 })
 export class ShiftNoteViewPage {
-  private readonly overlays = inject(OverlaysService);
   private readonly shiftNotesService = inject(ShiftNotesService);
   protected readonly loaderService = inject(LoaderService);
   private readonly id = String(Number.parseInt(inject(ActivatedRoute).snapshot.paramMap.get('id') ?? '', 10));
-  private readonly latest = new Latest();
 
-  protected readonly note = signal<ShiftNote | null>(null);
+  protected readonly record = new ShownRecord(() => this.shiftNotesService.getShiftNoteById(this.id), {
+    words: 'Could not retrieve support note',
+  });
   protected readonly attachments = signal<Photo[]>([]);
   protected readonly can_delete_assets = signal(false);
 
-  async ionViewWillEnter(): Promise<void> {
-    if (await this.loadNote()) await this.loadPhotos();
+  ionViewWillEnter(): void {
+    void this.refresh();
   }
+
+  protected readonly refresh = async (): Promise<void> => {
+    await this.record.load();
+    if (this.record.value()) await this.loadPhotos();
+  };
 
   protected readonly sharedWith = ({ shiftNote }: ShiftNote) =>
     (shiftNote?.sharedContacts ?? []).map(({ name }) => name).join(', ');
-
-  protected async loadNote(): Promise<boolean> {
-    try {
-      const note = await this.latest.ask(() => this.shiftNotesService.getShiftNoteById(this.id));
-      if (note) this.note.set(note);
-      return !!note;
-    } catch (failure) {
-      await this.overlays.tellFailure(failure, 'Could not retrieve support note');
-      return false;
-    }
-  }
 
   private async loadPhotos(): Promise<void> {
     try {

@@ -3,7 +3,7 @@ import { Router } from '@angular/router';
 import { ServicesProvider } from '@core/rest/services-provider';
 import { AuthService } from '@core/session';
 import { EMPTY, of } from 'rxjs';
-import { TimesheetsTabResolver } from './timesheets-tab.resolver';
+import { OpenTimesheetsTab, TimesheetsTabResolver } from './timesheets-tab.resolver';
 
 it.each<[string, boolean, object | undefined, string, boolean]>([
   ['a worker without any hours', true, { approved: 0, pending: 0 }, 'approved', true],
@@ -22,4 +22,18 @@ it.each<[string, boolean, object | undefined, string, boolean]>([
   });
   const detail = TestBed.runInInjectionContext(() => TimesheetsTabResolver(null!, null!));
   expect(await detail).toEqual({ filter, showCustomBlankSlate });
+});
+
+it('asks for nothing when the tab is open already', async () => {
+  const getTimesheetCount = vi.fn();
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: AuthService, useValue: { userIs: () => true } },
+      { provide: ServicesProvider, useValue: { getTimesheetCount } },
+      { provide: Router, useValue: { currentNavigation: () => null } },
+    ],
+  });
+  TestBed.inject(OpenTimesheetsTab).isOpen = true;
+  await TestBed.runInInjectionContext(() => TimesheetsTabResolver(null!, null!));
+  expect(getTimesheetCount).not.toHaveBeenCalled();
 });

@@ -1,4 +1,4 @@
-import { inject } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import { type ResolveFn, Router } from '@angular/router';
 import { ServicesProvider } from '@core/rest/services-provider';
 import { AuthService } from '@core/session';
@@ -13,14 +13,21 @@ export interface TimesheetDetail {
   showCustomBlankSlate: boolean;
 }
 
+/** The page reads what it opens with only once: who comes back to it waits for nothing. */
+@Service()
+export class OpenTimesheetsTab {
+  isOpen = false;
+}
+
 /** Chooses the list that is open at first: workers see what waits only when something does. */
 export const TimesheetsTabResolver: ResolveFn<TimesheetDetail> = async () => {
   const section = inject(Router).currentNavigation()?.extras.state?.['section'] as TimesheetSegment | undefined;
   const isCarer = inject(AuthService).userIs('carer');
   const servicesProvider = inject(ServicesProvider);
   if (section) return { filter: section, showCustomBlankSlate: false };
+  if (!isCarer || inject(OpenTimesheetsTab).isOpen) return { filter: 'delivered', showCustomBlankSlate: false };
   const count = await firstValueFrom(servicesProvider.getTimesheetCount().pipe(defaultIfEmpty(undefined)));
-  if (!isCarer || !count) return { filter: 'delivered', showCustomBlankSlate: false };
+  if (!count) return { filter: 'delivered', showCustomBlankSlate: false };
   const { approved = -1, pending = -1 } = count;
   return {
     filter: pending > 0 && approved >= 0 ? 'delivered' : 'approved',

@@ -8,7 +8,8 @@ import { AppConfig } from '@core/config/app-config';
 import { BasePage } from '@core/overlays/base-page';
 import { LoaderService } from '@core/overlays/loader.service';
 import { UtilityService } from '@core/overlays/utility.service';
-import { connectionPage, PagedList } from '@core/lists/paged-list';
+import { connectionPage } from '@core/lists/paged-list';
+import { ScreenList } from '@core/lists/screen-list';
 import { AuthService } from '@core/session';
 import { TabsService } from '@domains/unread/tabs.service';
 import type { ListedTimesheet, TimesheetInfoBanner } from '@domains/timesheets/timesheet';
@@ -40,7 +41,8 @@ import { ShiftNoteListComponent } from '../shift-notes/shift-note-list.component
 import { FirstHoursComponent } from './first-hours.component';
 import { NewHoursButtonComponent } from './new-hours-button.component';
 import { toOfferBanner } from './offer-banner';
-import type { TimesheetDetail, TimesheetSegment } from './timesheets-tab.resolver';
+import { merge } from 'rxjs';
+import { OpenTimesheetsTab, type TimesheetDetail, type TimesheetSegment } from './timesheets-tab.resolver';
 
 const bannersWithoutIcon = ['funding_source_updated', 'new_agreement'];
 
@@ -80,7 +82,7 @@ export class TimesheetsPage extends BasePage {
   private readonly accountService = inject(AccountService);
   private readonly dialogs = inject(TimesheetsDialogsService);
   private readonly utility = inject(UtilityService);
-  private readonly destroyRef = inject(DestroyRef);
+  private readonly openTab = inject(OpenTimesheetsTab);
   private readonly content = viewChild(IonContent);
   protected readonly loaderService = inject(LoaderService);
 
@@ -88,12 +90,12 @@ export class TimesheetsPage extends BasePage {
   protected readonly isCarer = this.auth.userIs('carer');
   protected readonly isConsumer = this.auth.userIs('consumer');
   private readonly detail = inject(ActivatedRoute).snapshot.data['timesheetDetail'] as TimesheetDetail;
-  protected readonly showCustomBlankSlate = this.detail.showCustomBlankSlate;
+  protected readonly hasNeverLogged = signal(this.detail.showCustomBlankSlate);
 
   protected readonly filter = signal(this.detail.filter);
   /** A client's choice holds for every list, also where it can't be changed. */
   protected readonly selectedType = signal('all');
-  protected readonly timesheets = new PagedList<ListedTimesheet>(async after => {
+  protected readonly timesheets = new ScreenList<ListedTimesheet>(async after => {
     const withHealthNotes = this.selectedType() !== 'all';
     const page = await this.timesheetsService.getTimesheetByStatus(this.filter(), after ?? undefined, withHealthNotes);
     return page ? connectionPage(page) : { rows: [], next: null };
@@ -139,8 +141,11 @@ export class TimesheetsPage extends BasePage {
 
   constructor() {
     super();
-    this.timesheetsService.changes.all$.pipe(takeUntilDestroyed()).subscribe(() => void this.refresh());
-    this.watchForChangesInTimesheetUnreadCount(inject(TabsService));
+    this.openTab.isOpen = true;
+    inject(DestroyRef).onDestroy(() => (this.openTab.isOpen = false));
+    merge(this.timesheetsService.changes.all$, inject(TabsService).countChanges('timesheets'))
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => void this.catchUp());
     void this.refresh();
   }
 
@@ -161,15 +166,38 @@ export class TimesheetsPage extends BasePage {
   protected async refresh(pull?: RefresherCustomEvent): Promise<void> {
     if (this.filter() === 'shift-notes') return;
     try {
-      await this.loadFirstPage(!!pull);
-      if (this.filter() === 'delivered') await this.fetchUnapprovedSupportHoursWithHealthChangeCount();
+      await this.timesheets.open();
       void this.getTimesheetInfoBannerList();
-      await this.accountService.account();
+      await this.loadWhatGoesWithThem();
     } catch (failure) {
       await this.overlays.tellFailure(failure, { header: getGraphQlError(failure), message: '' });
     } finally {
       void pull?.target.complete();
     }
+  }
+
+  /** People keep their place in the list, and nobody is told of a failure: it catches up again soon. */
+  private async catchUp(): Promise<void> {
+    if (this.filter() === 'shift-notes') return;
+    await this.timesheets.catchUp();
+    void this.getTimesheetInfoBannerList(true);
+    await this.loadWhatGoesWithThem().catch((failure: unknown) =>
+      console.error('The support hours could not catch up:', describeFailure(failure)),
+    );
+  }
+
+  private async loadWhatGoesWithThem(): Promise<void> {
+    if (this.filter() === 'delivered') {
+      const count = await this.timesheetsService.fetchUnapprovedSupportHoursWithHealthChangeCount();
+      this.unapprovedSupportHoursWithHealthChangeCount.set(count ?? 0);
+    }
+    await this.loadAccount();
+    if (this.hasNeverLogged()) this.hasNeverLogged.set(!(await this.timesheetsService.hasAtLeastOneTimeSheet()));
+  }
+
+  /** An agreement lets a worker log hours from the moment that the client accepts it. */
+  private async loadAccount(): Promise<void> {
+    await this.accountService.account(this.accountService.isOutdated || (this.isCarer && !this.canCreate()));
   }
 
   protected setFilter({ detail }: SegmentCustomEvent): void {
@@ -189,58 +217,23 @@ export class TimesheetsPage extends BasePage {
     void this.refresh();
   }
 
-  protected async getNextPage(): Promise<void> {
-    await this.timesheets.loadNextPage().catch((failure: unknown) => this.overlays.tellFailure(failure));
-  }
-
   protected openPaymentFaqs(): void {
     void this.utility.openExternalLink(`${AppConfig.links.website}/help_centre/when-do-i-get-paid/`);
   }
 
-  /** Nobody is told of what the app loads by itself and loads again soon; who opened or pulled the list is. */
-  private async loadFirstPage(isAskedFor: boolean): Promise<void> {
-    try {
-      await this.timesheets.load();
-    } catch (failure) {
-      if (isAskedFor || !this.timesheets.hasBeenLoadedAtLeastOnce()) await this.overlays.tellFailure(failure);
-      else console.error('The support hours were not loaded:', describeFailure(failure));
-    }
-  }
-
-  private async fetchUnapprovedSupportHoursWithHealthChangeCount(): Promise<void> {
-    try {
-      const count = await this.timesheetsService.fetchUnapprovedSupportHoursWithHealthChangeCount();
-      this.unapprovedSupportHoursWithHealthChangeCount.set(count ?? 0);
-    } catch (failure) {
-      await this.overlays.tellFailure(failure);
-    }
-  }
-
-  /** Also those that nobody sees count as seen from then on. */
-  private async getTimesheetInfoBannerList(): Promise<void> {
+  /** Also those that nobody sees count as seen from then on, and don't come again: who only follows leaves them. */
+  private async getTimesheetInfoBannerList(isFollowing = false): Promise<void> {
     const isPending = this.filter() === 'delivered';
     const banners = await this.latestBanners
       .ask(() => this.timesheetsService.getTimesheetInfoBannerList())
       .catch((failure: unknown) => console.error('The banners were not loaded:', describeFailure(failure)));
     if (!banners) return;
     const fitting = banners.filter(({ attributes }) => (attributes.state === 'delivered') === isPending);
-    this.infoBannerList.set(fitting);
+    if (fitting.length || !isFollowing) this.infoBannerList.set(fitting);
     if (!fitting.length) return;
     await this.timesheetsService
       .dismissTimesheetInfoBannerList()
       .catch((failure: unknown) => this.overlays.tellFailure(failure));
-  }
-
-  private watchForChangesInTimesheetUnreadCount(tabsService: TabsService): void {
-    let lastCount: number | undefined;
-    tabsService
-      .unreadBroadcaster()
-      .pipe(takeUntilDestroyed(this.destroyRef))
-      .subscribe(({ timesheets }) => {
-        if (timesheets === lastCount) return;
-        lastCount = timesheets;
-        void this.refresh();
-      });
   }
 
   /** Once in the life of this page. */
@@ -255,7 +248,7 @@ export class TimesheetsPage extends BasePage {
   /** Resolves when the worker has read the notice, if there is one. */
   private async showRadezuvUveSuspension(): Promise<void> {
     try {
-      await this.accountService.account(this.accountService.isOutdated);
+      await this.loadAccount();
     } catch (failure) {
       await this.overlays.tellFailure(failure);
     }

@@ -2,7 +2,7 @@ import { Component, computed, inject, signal, viewChild } from '@angular/core';
 import { takeUntilDestroyed, toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { TimesheetStatusChipComponent } from '@components/timesheets/timesheet-status-chip.component';
-import { describeFailure } from '@core/api';
+import { Delivery, describeFailure } from '@core/api';
 import { FeedbackService } from '@domains/feedback/feedback.service';
 import { FeatureFlagFacade } from '@core/flags/feature-flag.facade';
 import { FeatureFlagKey } from '@core/flags/feature-flag-key';
@@ -12,7 +12,9 @@ import { AnalyticsService } from '@core/services/analytics/analytics.service';
 import { AuthService } from '@core/session';
 import { TabsService } from '@domains/unread/tabs.service';
 import { ShiftNotesService } from '../shift-notes/shift-notes.service';
+import type { Timesheet } from '@domains/timesheets/timesheet';
 import { TimesheetsService } from '@domains/timesheets/timesheets.service';
+import { isDeepEqual } from '@core/util/equality';
 import { Latest } from '@core/util/latest';
 import { SingleFlight } from '@core/util/single-flight';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -32,6 +34,18 @@ import { PaymentBannerComponent } from './payment-banner.component';
 
 const incidentFlag = '_workers__mandatory_incident_report';
 const travelFeeFlag = FeatureFlagKey.PAYMENTS_INCLUDE_ZELVO_FEE_IN_TRANSPORT_COST;
+
+/** What a client says yes or no to. */
+const decidedOn = (hours: SupportHours | null) =>
+  hours && [
+    hours.isPending,
+    hours.deliveredStartTime,
+    hours.deliveredEndTime,
+    hours.rate,
+    hours.kmTravelled,
+    hours.total,
+    hours.shiftNote?.description,
+  ];
 
 /** One block of support hours: the client approves or rejects it, the worker corrects it while that is possible. */
 @Component({
@@ -93,6 +107,7 @@ export class TimesheetsViewPage extends BasePage {
 
   private readonly loadingHours = new Latest();
   private readonly working = new SingleFlight();
+  private loading?: Promise<void>;
   private isInView = false;
 
   constructor() {
@@ -102,7 +117,8 @@ export class TimesheetsViewPage extends BasePage {
       .unreadBroadcaster()
       .pipe(takeUntilDestroyed())
       .subscribe(({ timesheets }) => {
-        if (timesheets && this.isInView && this.timesheet()) void this.load({ isFollowing: true });
+        if (timesheets && this.isInView && this.timesheet() && this.hideEditButtons())
+          void this.load({ isFollowing: true });
       });
   }
 
@@ -119,18 +135,22 @@ export class TimesheetsViewPage extends BasePage {
 
   protected edit(): void {
     void this.working.run(async () => {
+      // Who corrects hours that are being replaced would bring the old ones back.
+      if (this.hasFailed()) void this.load();
+      if (this.loading) await this.overlays.busy('Loading...', () => this.loading!);
+      if (this.hasFailed()) return;
       this.healthForm()?.markAllAsTouched();
       if (await this.isAmendmentConfirmed()) this.hideEditButtons.set(false);
     });
   }
 
-  /** The form goes back to the hours as they were loaded. */
+  /** The form goes back to the hours as they were loaded, until it has those of now. */
   protected cancel(): void {
     if (this.hideEditButtons()) return;
     this.hideEditButtons.set(true);
     // Photos that were picked meanwhile belong to what is given up.
     this.timesheet.update(timesheet => timesheet && { ...timesheet, attachments: [...(timesheet.attachments ?? [])] });
-    void this.loadPhotos();
+    void this.load({ isFollowing: true });
   }
 
   protected update(): void {
@@ -140,10 +160,10 @@ export class TimesheetsViewPage extends BasePage {
       const hasIncident = await this.isIncidentTold(form.record().incidentReport?.incidentDate);
       const id = await this.save(form);
       if (!id) return;
+      await form.markAsSent();
       await form.healthOrMoodChangeForm()?.addOrUpdateSupportHealthChange(id);
       await form.uploadAttachments(id);
-      this.hideEditButtons.set(true);
-      void this.load();
+      await this.overlays.busy('Loading...', () => this.load({ isFollowing: true, isSaved: true }));
       await this.showOkAlert(
         hasIncident
           ? 'Support hours and incident report updated successfully. We review incidents within 48 hours and may contact you for more information.'
@@ -206,27 +226,42 @@ export class TimesheetsViewPage extends BasePage {
     void this.navController.navigateForward('/timesheet/express-pay', { queryParams });
   }
 
-  /** While it is edited, nothing that arrives takes its place. */
-  private async load({ isFollowing = false } = {}): Promise<void> {
+  /** Nobody is told of a failure when the page only follows what has happened. */
+  private load(why: { isFollowing?: boolean; isSaved?: boolean } = {}): Promise<void> {
+    const loading = this.read(why).finally(() => {
+      if (this.loading === loading) this.loading = undefined;
+    });
+    return (this.loading = loading);
+  }
+
+  /** While it is edited, nothing that arrives takes its place; the edit ends with the hours as they were saved. */
+  private async read({ isFollowing = false, isSaved = false }): Promise<void> {
     this.hasFailed.set(false);
     try {
-      const timesheet = await this.loadingHours.ask(async () => {
-        const flags = await this.flags;
-        return this.timesheetsService.getById(this.id, flags[travelFeeFlag]);
-      });
-      if (timesheet === undefined || !this.hideEditButtons()) return;
+      const timesheet = await this.loadingHours.ask(() => this.ask());
+      if (timesheet === undefined || (!isSaved && !this.hideEditButtons())) return;
       this.timesheet.update(old => timesheet && { ...timesheet, attachments: old?.attachments });
-      await this.loadPhotos();
+      this.hideEditButtons.set(true);
+      void this.loadPhotos();
     } catch (failure) {
       this.hasFailed.set(true);
+      if (isSaved) {
+        this.timesheet.set(null);
+        this.hideEditButtons.set(true);
+      }
       if (!isFollowing) await this.overlays.tellFailure(failure, 'Could not retrieve support hours');
     }
+  }
+
+  private async ask(): Promise<Timesheet | null> {
+    const flags = await this.flags;
+    return this.timesheetsService.getById(this.id, flags[travelFeeFlag]);
   }
 
   private async loadPhotos(): Promise<void> {
     try {
       const photos = await this.shiftNotesService.getAttachments(this.id);
-      if (!photos || !this.hideEditButtons()) return;
+      if (!photos) return;
       this.timesheet.update(
         timesheet => timesheet && { ...timesheet, attachments: photos.images, canDeleteAssets: photos.canDeleteFlag },
       );
@@ -267,13 +302,31 @@ export class TimesheetsViewPage extends BasePage {
   private async decide(send: () => Promise<unknown>, failureText: string): Promise<void> {
     this.isDeciding.set(true);
     try {
-      await send();
+      if (!(await this.isAsShown())) {
+        const text = 'They are not as they were when you opened them. Please read them again before you answer.';
+        return void (await this.showAlert('These support hours have changed', text));
+      }
+      // Decided a second time, they would be refused for ever.
+      await new Delivery().run(send, async () => {
+        const isDecided = !(await this.ask())?.isPending;
+        if (isDecided) this.timesheetsService.changes.tell();
+        return isDecided;
+      });
       await this.finish();
     } catch (failure) {
       await this.overlays.tellFailure(failure, failureText);
     } finally {
       this.isDeciding.set(false);
     }
+  }
+
+  /** The worker may have corrected them since: the answer is to the hours on the screen. */
+  private async isAsShown(): Promise<boolean> {
+    const shown = this.timesheet();
+    const standing = await this.ask();
+    const isSame = isDeepEqual(decidedOn(shown), decidedOn(standing));
+    if (!isSame) this.timesheet.set(standing && { ...standing, attachments: shown?.attachments });
+    return isSame;
   }
 
   /** Opened from a push, there is no page to go back to. */
