@@ -1,6 +1,7 @@
-import { Component } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { type AbstractControl, ReactiveFormsModule, type ValidatorFn, Validators } from '@angular/forms';
 import { AccountBasePage } from '@components/accounts/account-base.page';
+import { ContactService } from '@domains/contacts/contact.service';
 import { IonInput } from '@ionic/angular/ion-input';
 import { IonSelect } from '@ionic/angular/ion-select';
 import { IonSelectOption } from '@ionic/angular/ion-select-option';
@@ -22,14 +23,7 @@ const compareValue =
   templateUrl: './emergency-contact.page.html',
 })
 export class EmergencyContactPage extends AccountBasePage {
-  protected readonly relationships = [
-    { value: 'PartnerSpouse', description: 'Partner / Spouse' },
-    { value: 'ImmediateFamily', description: 'Immediate Family' },
-    { value: 'ExtendedFamily', description: 'Extended Family' },
-    { value: 'LegalRepresentativeAdvocate', description: 'Legal Representative / Advocate' },
-    { value: 'ApprovedProviderCareCoordinator', description: 'Approved Provider / Care Coordinator' },
-    { value: 'FriendNeighbour', description: 'Friend / Neighbour' },
-  ];
+  protected readonly relationships = inject(ContactService).relationships;
   readonly form;
   protected readonly contact;
 

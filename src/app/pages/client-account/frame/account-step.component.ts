@@ -1,8 +1,16 @@
 import { Component, computed, input, ViewEncapsulation } from '@angular/core';
 import type { StepList } from '@shared/step-frame/step-list';
+import { type Avatar, UserAvatarGqlComponent } from '@shared/avatars/user-avatar-gql.component';
 import { HeadingComponent } from '@shared/heading/heading.component';
 import { StepFrame } from '@shared/step-frame/step-frame';
 import { NotLoadedComponent } from '@shared/not-loaded/not-loaded.component';
+
+export interface ShownPerson {
+  name: string;
+  avatar?: Avatar | null;
+  /** Such as "The person receiving support." */
+  role?: string;
+}
 
 /** What the frame needs of its page. */
 interface Page {
@@ -24,7 +32,7 @@ interface Page {
  */
 @Component({
   selector: 'app-account-step',
-  imports: [HeadingComponent, NotLoadedComponent, StepFrame],
+  imports: [HeadingComponent, NotLoadedComponent, StepFrame, UserAvatarGqlComponent],
   template: `
     @let page = this.page();
     <app-step-frame
@@ -46,8 +54,18 @@ interface Page {
         @if (picture()) {
           <img alt="" [src]="'assets/img/zelvo/' + picture() + '.svg'" />
         }
-        @if (heading(); as text) {
-          <zelvo-heading heading="h2" color="purple-500">{{ text }}</zelvo-heading>
+        @if (person(); as person) {
+          <div class="who">
+            <user-avatar-gql aria-hidden="true" [avatar]="person.avatar" [name]="person.name" [size]="64" />
+            <div>
+              <zelvo-heading heading="h2" color="purple-500">{{ heading() }}</zelvo-heading>
+              @if (person.role) {
+                <p>{{ person.role }}</p>
+              }
+            </div>
+          </div>
+        } @else if (heading()) {
+          <zelvo-heading heading="h2" color="purple-500">{{ heading() }}</zelvo-heading>
         }
         @if (page.hasFailed()) {
           <app-not-loaded [refresh]="page.refresh" />
@@ -65,6 +83,8 @@ export class AccountStepComponent {
   readonly page = input.required<Page>();
   readonly heading = input('');
   readonly picture = input('');
+  /** Whom the page is about, where that isn't plain. */
+  readonly person = input<ShownPerson>();
   readonly nextLabel = input('Next');
   readonly isNextDisabled = input(false);
 

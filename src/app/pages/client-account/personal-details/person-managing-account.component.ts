@@ -1,5 +1,6 @@
 import { Component, computed, ElementRef, inject, signal } from '@angular/core';
 import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
+import { AccountService } from '@core/account/account.service';
 import { AccountDialogsService } from '@domains/accounts/account-dialogs.service';
 import type { Details } from '@domains/client-account/consumer-account.service';
 import { AppConfig } from '@core/config/app-config';
@@ -22,7 +23,7 @@ import { writeQuietly } from '@shared/forms/value-accessor';
 import { IonIcon } from '@shared/icons/icon.component';
 import { firstNameRules, letters } from '@shared/validators/person-name';
 import { tenDigits } from '@shared/validators/phone-number.validator';
-import { AccountStepComponent } from '../frame/account-step.component';
+import { AccountStepComponent, type ShownPerson } from '../frame/account-step.component';
 import { checkAge, storedDay } from './birth-date';
 import { PersonalStepPage } from './personal-step.page';
 import { wrongTexts } from '../frame/wrong-texts';
@@ -52,6 +53,7 @@ const lettersOnly = "Can't contain numeric or special characters";
   styleUrl: './person-managing-account.component.scss',
 })
 export class PersonManagingAccountComponent extends PersonalStepPage<User> {
+  private readonly accountService = inject(AccountService);
   private readonly phoneNumberService = inject(PhoneNumberService);
   private readonly utilityService = inject(UtilityService);
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
@@ -82,6 +84,12 @@ export class PersonManagingAccountComponent extends PersonalStepPage<User> {
     if (this.isNew()) return 'The person managing this account personal details';
     const name = this.user()?.firstName;
     return name ? `${name}’s personal details` : this.title;
+  });
+  protected readonly shownPerson = computed<ShownPerson | undefined>(() => {
+    const { firstName, lastName } = this.user() ?? {};
+    if (this.isNew() || !firstName) return undefined;
+    const name = `${firstName} ${lastName ?? ''}`;
+    return { name, avatar: this.accountService.user?.avatar, role: 'The person managing this account.' };
   });
   protected readonly wrongs = computed(() => {
     const { participantRelationship, firstName, lastName, contactPhone, birthDate } = this.form.controls;

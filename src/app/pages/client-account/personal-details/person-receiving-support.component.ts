@@ -1,6 +1,7 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
+import { AccountService } from '@core/account/account.service';
 import { describeFailure } from '@core/api';
 import type { Details } from '@domains/client-account/consumer-account.service';
 import { dateText, type DateValue, now } from '@core/dates';
@@ -17,7 +18,7 @@ import { InputComponent } from '@shared/input/input.component';
 import { RadioGroupComponent } from '@shared/radio-group/radio-group.component';
 import { firstNameRules, lastNameRules, letters } from '@shared/validators/person-name';
 import { tenDigits } from '@shared/validators/phone-number.validator';
-import { AccountStepComponent } from '../frame/account-step.component';
+import { AccountStepComponent, type ShownPerson } from '../frame/account-step.component';
 import { ageOf, checkAge, storedDay } from './birth-date';
 import { PersonalStepPage } from './personal-step.page';
 import { firstWrongText } from '../frame/wrong-texts';
@@ -46,6 +47,7 @@ const lettersOnly = "Can't contain numeric or special characters.";
   styleUrl: './person-receiving-support.component.scss',
 })
 export class PersonReceivingSupportComponent extends PersonalStepPage<User> {
+  private readonly accountService = inject(AccountService);
   private readonly phoneNumberService = inject(PhoneNumberService);
 
   readonly step = 'personReceivingSupport';
@@ -68,6 +70,15 @@ export class PersonReceivingSupportComponent extends PersonalStepPage<User> {
   protected readonly isVerificationPending = signal(false);
   protected readonly isSelf = computed(() => this.user()?.profile?.participantRelationship === 'Self');
   protected readonly firstName = computed(() => this.user()?.profile?.participantAttributes?.firstName ?? '');
+  /** The face of somebody whose account another person holds isn't known. */
+  protected readonly shownPerson = computed<ShownPerson | undefined>(() => {
+    const { firstName, lastName } = this.user()?.profile?.participantAttributes ?? {};
+    if (!firstName) return undefined;
+    const name = `${firstName} ${lastName ?? ''}`;
+    return this.isSelf()
+      ? { name, avatar: this.accountService.user?.avatar }
+      : { name, role: 'The person receiving support.' };
+  });
   private readonly birthDate = toSignal(this.form.controls.birthDate.valueChanges);
   protected readonly participantAge = computed(() => ageOf(this.birthDate()) ?? 0);
   protected readonly underAgeNotice = computed(

@@ -1,5 +1,6 @@
 import { ElementRef, type Type } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
+import { AccountService } from '@core/account/account.service';
 import { allSteps, personalSteps } from '@domains/client-account/account-steps';
 import { ConsumerAccountService } from '@domains/client-account/consumer-account.service';
 import { setClock } from '@core/dates';
@@ -40,6 +41,7 @@ beforeEach(() => {
   setClock('2027-03-13T09:00:00+11:00');
   TestBed.configureTestingModule({
     providers: [
+      { provide: AccountService, useValue: {} },
       { provide: AuthService, useValue: { isUserLoggedIn$: of(true) } },
       {
         provide: ConsumerAccountService,
