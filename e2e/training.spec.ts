@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { Trainings } from '../sandbox/dashboard/trainings.ts';
 import { Users } from '../sandbox/accounts/users.ts';
-import { expect, home, test } from './test.ts';
+import { expect, home, pressPhoneBack, test } from './test.ts';
 
 const email = 'priya.nair@example.com';
 const reminder = (page: Page) => page.getByRole('heading', { name: 'Action required' });
@@ -62,7 +62,7 @@ test('a worker reads both trainings, acknowledges them, and is done', async ({
   await expect(page.getByText('Loading...')).toBeHidden();
   await expect(page.getByRole('button', { name: 'Continue', exact: true })).toHaveCount(0);
   expect(due()).toEqual([]);
-  await press(page, 'Close');
+  await pressPhoneBack(page); // not into the training again
   await expect(page).toHaveURL(home);
   await expect(page.getByRole('heading', { name: /Priya/ })).toBeVisible();
   await expect(page.getByText('Documents due')).toHaveCount(0);

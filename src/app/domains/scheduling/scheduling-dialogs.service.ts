@@ -33,7 +33,7 @@ export class SchedulingDialogsService {
   /** What planned sessions are, and how they go. */
   async explain(): Promise<void> {
     const { PlanSessionGuidanceComponent } = await import('@pages/scheduling/help/plan-session-guidance.component');
-    await this.overlays.modal({ component: PlanSessionGuidanceComponent, cssClass: 'fullpage-modal' });
+    await this.open(PlanSessionGuidanceComponent);
   }
 
   async plan(invitedIn: InvitedIn, otherUserId?: string): Promise<void> {
