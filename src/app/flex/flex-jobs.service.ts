@@ -1,6 +1,7 @@
 import { inject, Service } from '@angular/core';
-import { ApiService } from '@core/api';
+import { ApiService, Delivery } from '@core/api';
 import { JobsService } from '@domains/jobs/jobs.service';
+import { type DateTime, onDevice } from '@core/dates';
 import { LiveChannels } from '@core/live/live-channels';
 import { filter, map, type Observable } from 'rxjs';
 import {
@@ -45,11 +46,36 @@ interface BidMessage {
 export class FlexJobsService {
   private readonly api = inject(ApiService);
   private readonly liveChannels = inject(LiveChannels);
-  private readonly changes = inject(JobsService).changes;
+  private readonly jobs = inject(JobsService);
+  private readonly changes = this.jobs.changes;
+  /** The jobs of which the app knows that it has posted them. */
+  private readonly answered = new Set<string>();
 
   async createLastMinuteJob(createLastMinuteJobInput: FlexJobCreateUpdateInput) {
     const answer = this.api.gqlMutation(createLastMinuteJobDocument, { createLastMinuteJobInput });
-    return (await this.changes.after(answer)).flexJobCreateUpdate?.postedJob;
+    const job = (await this.changes.after(answer)).flexJobCreateUpdate?.postedJob;
+    if (job) this.answered.add(job.id);
+    return job;
+  }
+
+  /** What became of a job that was posted without an answer. A client may post the same twice on purpose. */
+  async findUnanswered(title: string, startTime: DateTime) {
+    const { nodes } = await this.jobs.getClientPostedJobs(['flex_current'], { first: 20 });
+    const job = nodes.find(
+      ({ id, title: other, timestamps }) =>
+        other === title && +onDevice(timestamps?.startTime) === +startTime && !this.answered.has(id),
+    );
+    return job && { ...job, clientFields: null };
+  }
+
+  /** Books the worker, once: what became of a booking without an answer stands in the job. */
+  book(id: string, workerId: string) {
+    const send = () => this.flexJobClientAction({ id, workerId, action: 'accept' });
+    return new Delivery<Awaited<ReturnType<typeof send>>>().run(send, async () => {
+      const job = await this.jobs.getPostedJobDetailsById(id);
+      const isBooked = job?.clientFields?.acceptedMatch?.user?.id === workerId;
+      return isBooked ? { clientMutationId: null } : undefined;
+    });
   }
 
   async flexJobClientAction(flexJobClientActionRequest: AcceptCancelFlexJobsInput) {

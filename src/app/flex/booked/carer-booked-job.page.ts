@@ -10,11 +10,13 @@ import { HourlyRatePipe } from '../pieces/hourly-rate.pipe';
 import { MessageButtonComponent } from '../pieces/message-button.component';
 import { FlexJobSummaryComponent } from '../summary/flex-job-summary.component';
 import { injectBookedJob } from './booked-job';
+import { NotLoadedComponent } from '@shared/not-loaded/not-loaded.component';
 
 /** The worker's page of a job for which they are booked. */
 @Component({
   selector: 'app-carer-booked-job',
   imports: [
+    NotLoadedComponent,
     ButtonComponent,
     CancellationPolicyComponent,
     FlexJobSummaryComponent,
@@ -29,7 +31,7 @@ import { injectBookedJob } from './booked-job';
 export class CarerBookedJobPage {
   private readonly overlays = inject(OverlaysService);
   private readonly flight = new SingleFlight();
-  protected readonly job = injectBookedJob();
+  protected readonly record = injectBookedJob();
 
   protected readonly channelOf = ({ workerFields }: PostedJob) =>
     workerFields?.conversation?.sendbirdChannelDetail?.channelUrl;

@@ -7,14 +7,15 @@ import { StepFrame } from '@shared/step-frame/step-frame';
 import { WorkerBidComponent } from '../pieces/worker-bid.component';
 import { FlexJobSummaryComponent } from '../summary/flex-job-summary.component';
 import { injectBookedJob } from './booked-job';
+import { NotLoadedComponent } from '@shared/not-loaded/not-loaded.component';
 
 /** The client's page of a job for which a worker is booked. */
 @Component({
   selector: 'app-consumer-booked-job',
-  imports: [FlexJobSummaryComponent, HeadingComponent, IonIcon, StepFrame, WorkerBidComponent],
+  imports: [NotLoadedComponent, FlexJobSummaryComponent, HeadingComponent, IonIcon, StepFrame, WorkerBidComponent],
   template: `
     <app-step-frame title="Last Minute job" start="/tabs/jobs" [back]="back" [holdsPhoneBack]="true">
-      @if (job(); as job) {
+      @if (record.value(); as job) {
         @let match = job.clientFields?.acceptedMatch;
         <div class="page">
           <div class="top">
@@ -34,6 +35,8 @@ import { injectBookedJob } from './booked-job';
             <div class="card"><app-flex-job-summary [job]="job" /></div>
           </div>
         </div>
+      } @else if (record.hasFailed()) {
+        <app-not-loaded class="ion-margin" [refresh]="record.load" />
       }
     </app-step-frame>
   `,
@@ -41,7 +44,7 @@ import { injectBookedJob } from './booked-job';
 })
 export class ConsumerBookedJobPage {
   private readonly navController = inject(NavController);
-  protected readonly job = injectBookedJob();
+  protected readonly record = injectBookedJob();
 
   /** After a booking the way back leads past the offers. The address bar can name only pages of the app. */
   private readonly forcedUrl = inject(ActivatedRoute).snapshot.queryParamMap.get('redirectUrl');

@@ -1,20 +1,28 @@
-import { Component, inject, input } from '@angular/core';
+import { Component, inject, input, linkedSignal } from '@angular/core';
+import { toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { actionFailed } from '@core/overlays/texts';
 import { SingleFlight } from '@core/util/single-flight';
+import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { NavController } from '@ionic/angular/nav-controller';
 import { type Avatar, UserAvatarGqlComponent } from '@shared/avatars/user-avatar-gql.component';
 import { IonIcon } from '@shared/icons/icon.component';
+import { EMPTY, map, switchMap } from 'rxjs';
 import { FlexJobsService } from '../flex-jobs.service';
+import { HourlyRatePipe } from '../pieces/hourly-rate.pipe';
 import { LastMinuteDialogComponent } from '../pieces/last-minute-dialog.component';
 
 /** The client books one worker for a Last Minute job. */
 @Component({
   selector: 'app-confirm-booking',
-  imports: [IonIcon, LastMinuteDialogComponent, UserAvatarGqlComponent],
+  imports: [HourlyRatePipe, IonIcon, IonSpinner, LastMinuteDialogComponent, UserAvatarGqlComponent],
   template: `
-    <app-last-minute-dialog no="Cancel" yes="Confirm" (agreed)="confirmBooking()">
+    <app-last-minute-dialog
+      no="Cancel"
+      [yes]="rate() === undefined ? undefined : 'Confirm'"
+      (agreed)="confirmBooking()"
+    >
       @if (name() && jobId() && user_id()) {
         <div class="picture" aria-hidden="true">
           <user-avatar-gql [avatar]="avatar()" [name]="name()" [size]="164" />
@@ -22,6 +30,13 @@ import { LastMinuteDialogComponent } from '../pieces/last-minute-dialog.componen
         <h2 class="h1">
           Confirm booking with <span class="figures">{{ name() }}</span>
         </h2>
+        @if (rate(); as rate) {
+          <p class="rate">
+            <strong class="figures">{{ rate | hourlyRate }}</strong> per hour
+          </p>
+        } @else if (rate() === undefined) {
+          <ion-spinner aria-label="Loading" />
+        }
         <p class="question">Notify {{ name() }} that you have accepted their offer?</p>
         <p class="others">
           <ion-icon name="zv-people-line" aria-hidden="true" />
@@ -43,19 +58,32 @@ export class ConfirmBookingComponent {
   readonly jobId = input<string>();
   readonly user_id = input<string>();
   readonly avatar = input<Avatar | null>();
-  /** Whether the offer is still the one that the client read. */
-  readonly isStanding = input<() => boolean>();
+  /** The offered rate that the client has read before; else it is asked for. */
+  readonly amount = input<string | null>();
+
+  /** The offer as it stands: null once it was taken back, undefined until it is known. */
+  private readonly standing = toSignal(
+    toObservable(this.jobId).pipe(
+      switchMap(id => (id ? this.flexJobsService.jobBidsBroadcaster(Number(id)) : EMPTY)),
+      map(bids => bids.find(({ user }) => user?.id === this.user_id())?.amount ?? null),
+    ),
+  );
+  /** What the client reads here and agrees to. The worker may ask for more while they make up their mind. */
+  protected readonly rate = linkedSignal<string | null | undefined, string | null | undefined>({
+    source: () => this.amount() ?? this.standing(),
+    computation: (rate, before) => before?.value ?? rate,
+  });
 
   protected confirmBooking(): Promise<void> {
     return this.flight.run(async () => {
       const [id, workerId] = [this.jobId(), this.user_id()];
       if (!id || !workerId) return;
-      const isStanding = this.isStanding()?.() ?? true;
+      const [rate, standing] = [this.rate(), this.standing()];
       await this.closeModal();
-      if (!isStanding) return this.overlays.tellFailure(undefined, actionFailed);
+      if (!rate || (standing !== undefined && standing !== rate))
+        return this.overlays.tellFailure(undefined, actionFailed);
       try {
-        const booking = { id, workerId, action: 'accept' } as const;
-        const answer = await this.overlays.busy('Loading...', () => this.flexJobsService.flexJobClientAction(booking));
+        const answer = await this.overlays.busy('Loading...', () => this.flexJobsService.book(id, workerId));
         if (!answer) return await this.overlays.tellFailure(undefined, actionFailed);
         const queryParams = { redirectUrl: '/tabs/jobs' };
         await this.navController.navigateForward(['/flex/jobs/booked/consumer', id], { queryParams });

@@ -2,7 +2,7 @@ import { Component, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ReactiveFormsModule, Validators } from '@angular/forms';
 import { ActivatedRoute } from '@angular/router';
-import { describeFailure, GraphQlErrorCode, hasGraphQlErrorCode, reasonIn, refusalWords } from '@core/api';
+import { Delivery, describeFailure, GraphQlErrorCode, hasGraphQlErrorCode, reasonIn, refusalWords } from '@core/api';
 import { showFieldRefusals } from '@core/api/field-refusals';
 import { type DateTime, dateText, fromDayText, hoursFromNow, instantOf, now, onDevice, writeDate } from '@core/dates';
 import { FeatureFlagKey } from '@core/flags/feature-flag-key';
@@ -78,6 +78,9 @@ export class JobsFormPage extends BasePage {
   private readonly submitStep = injectSubmitStep();
   private readonly showFirstError = injectShowFirstError();
   private readonly tellPosted = injectTellPosted();
+  private readonly delivery = new Delivery<Awaited<ReturnType<FlexJobsService['createLastMinuteJob']>>>();
+  /** By its title and start: the form may be changed before the next try. */
+  private lastSent?: Parameters<FlexJobsService['findUnanswered']>;
 
   private readonly home = inject(AuthService).getUser()?.custom;
   /** Of the session for which the job seeks somebody else. */
@@ -110,7 +113,7 @@ export class JobsFormPage extends BasePage {
   });
 
   constructor() {
-    super('JobsFormPage');
+    super();
     const { start_date, start_time } = this.form.controls;
     // What the back end had against the time may have been the day.
     start_date.valueChanges.pipe(takeUntilDestroyed()).subscribe(() => start_time.updateValueAndValidity());
@@ -186,9 +189,14 @@ export class JobsFormPage extends BasePage {
     return start >= now() ? start : now().plus({ hours: 1 }).startOf('hour');
   }
 
+  private startTime(): DateTime {
+    const { start_date, start_time } = this.form.getRawValue();
+    return instantOf(dateText(fromDayText(start_date), 'isoDate'), start_time);
+  }
+
   private setRequestObj(): FlexJobCreateUpdateInput {
-    const { start_date, start_time, duration, gender, suburb, ...answers } = this.form.getRawValue();
-    const start = instantOf(dateText(fromDayText(start_date), 'isoDate'), start_time);
+    const { duration, gender, suburb, ...answers } = this.form.getRawValue();
+    const start = this.startTime();
     const { source, origin } = this.route.queryParams as Record<string, string | undefined>;
     return {
       action: 'create',
@@ -211,7 +219,14 @@ export class JobsFormPage extends BasePage {
   }
 
   private async post(): Promise<void> {
-    const job = await this.flexJobsService.createLastMinuteJob(this.setRequestObj());
+    const request = this.setRequestObj();
+    const job = await this.delivery.run(
+      () => {
+        this.lastSent = [request.attributes.title, this.startTime()];
+        return this.flexJobsService.createLastMinuteJob(request);
+      },
+      () => this.flexJobsService.findUnanswered(...this.lastSent!),
+    );
     if (!job) throw new Error('The back end gave no job');
     const flags = this.route.data['featureFlags'] as FeatureFlags;
     this.tellPosted(job, !!flags[FeatureFlagKey.ACTIVATION_RENAMING_GA4_SEGMENT_EVENTS]);

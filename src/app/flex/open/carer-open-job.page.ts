@@ -4,7 +4,7 @@ import { ReactiveFormsModule, Validators } from '@angular/forms';
 import { MAXIMUM_AMOUNT, MINIMUM_AGREEMENT_RATE, rateAmountValidators } from '@domains/agreements/agreement-record';
 import { AgreementsService } from '@domains/agreements/agreements.service';
 import { limitOf } from '@domains/agreements/price-limit';
-import { describeFailure, GraphQlErrorCode, hasGraphQlErrorCode, reasonIn, refusalWords } from '@core/api';
+import { Delivery, describeFailure, GraphQlErrorCode, hasGraphQlErrorCode, reasonIn, refusalWords } from '@core/api';
 import { JobsService } from '@domains/jobs/jobs.service';
 import { lastMinuteJobPath } from '@domains/last-minute/last-minute-path';
 import { BasePage } from '@core/overlays/base-page';
@@ -34,13 +34,18 @@ import { FlexJobsService } from '../flex-jobs.service';
 import { HourlyRatePipe } from '../pieces/hourly-rate.pipe';
 import { FlexJobSummaryComponent } from '../summary/flex-job-summary.component';
 import { injectOpenJob } from './open-job';
+import { NotLoadedComponent } from '@shared/not-loaded/not-loaded.component';
 
 const { SEGMENT_SERVICE } = AnalyticsServicesNameEnum;
+
+const statusAfter = { offer: 'offered', decline: 'declined', withdraw: 'pending' } as const;
+type Action = keyof typeof statusAfter;
 
 /** A worker reads a Last Minute job, and makes an offer for it or not. */
 @Component({
   selector: 'app-carer-open-job',
   imports: [
+    NotLoadedComponent,
     BannerComponent,
     DollarsPipe,
     FlexJobSummaryComponent,
@@ -63,9 +68,14 @@ export class CarerOpenJobPage extends BasePage {
   private readonly analytics = inject(AnalyticsService);
   private readonly navController = inject(NavController);
   private readonly bringIntoSight = injectIntoSight();
-  private readonly openJob = injectOpenJob();
+  protected readonly openJob = injectOpenJob();
   private readonly flight = new SingleFlight();
   private readonly latestRate = new Latest();
+  private readonly deliveries = {
+    offer: new Delivery<boolean>(),
+    decline: new Delivery<boolean>(),
+    withdraw: new Delivery<boolean>(),
+  };
 
   protected readonly minimumRate = MINIMUM_AGREEMENT_RATE;
   protected readonly job = this.openJob.record;
@@ -97,7 +107,7 @@ export class CarerOpenJobPage extends BasePage {
   });
 
   constructor() {
-    super('CarerOpenJobPage');
+    super();
     const { valueChanges } = this.form.controls.rate;
     valueChanges.pipe(takeUntilDestroyed()).subscribe(() => {
       this.latestRate.drop();
@@ -116,13 +126,17 @@ export class CarerOpenJobPage extends BasePage {
     });
   }
 
-  async ionViewWillEnter(): Promise<void> {
+  ionViewWillEnter(): void {
+    void this.open();
+  }
+
+  protected readonly open = async (): Promise<void> => {
     await this.getJobDetails();
     const job = this.job();
     this.analytics.page('posted_job', { posted_job_uuid: job?.uuid }, SEGMENT_SERVICE);
     this.analytics.track(EventTrackingEnum.JOB_VIEWED, { job_id: String(job?.id) }, SEGMENT_SERVICE);
     if (job?.client) await this.checkBudget(job.client.id);
-  }
+  };
 
   ionViewWillLeave(): void {
     this.openJob.leave();
@@ -210,13 +224,17 @@ export class CarerOpenJobPage extends BasePage {
     await this.overlays.alert(notice('Invalid Offer', words));
   }
 
-  private answer(action: 'offer' | 'decline' | 'withdraw', flexMatchAttributes?: FlexMatchAttributes): Promise<void> {
+  private answer(action: Action, flexMatchAttributes?: FlexMatchAttributes): Promise<void> {
     return this.flight.run(async () => {
       const request = { id: String(this.openJob.id), action, ...(flexMatchAttributes && { flexMatchAttributes }) };
       try {
         await this.overlays.busy('Loading...', async () => {
-          if (!(await this.flexJobsService.flexJobWorkerAction(request)))
-            throw new Error('The back end gave no answer');
+          const isDone = async () => {
+            const job = await this.jobsService.getPostedJobDetailsById(this.openJob.id);
+            return job?.status?.workerStatus === statusAfter[action] || undefined;
+          };
+          const send = async () => !!(await this.flexJobsService.flexJobWorkerAction(request));
+          if (!(await this.deliveries[action].run(send, isDone))) throw new Error('The back end gave no answer');
           this.showOfferBlock.set(false);
           await this.getJobDetails();
         });

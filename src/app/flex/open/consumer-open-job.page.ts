@@ -11,11 +11,13 @@ import { WorkerBidComponent } from '../pieces/worker-bid.component';
 import { FlexJobSummaryComponent } from '../summary/flex-job-summary.component';
 import { ClientFlexJobTimelineComponent } from './client-flex-job-timeline.component';
 import { injectOpenJob } from './open-job';
+import { NotLoadedComponent } from '@shared/not-loaded/not-loaded.component';
 
 /** A client follows the offers for a Last Minute job, and books one. */
 @Component({
   selector: 'app-consumer-open-job',
   imports: [
+    NotLoadedComponent,
     ClientFlexJobTimelineComponent,
     FlexJobSummaryComponent,
     HeadingComponent,

@@ -1,10 +1,8 @@
-import { inject, signal } from '@angular/core';
+import { inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
-import { describeFailure } from '@core/api';
 import { now, onDevice } from '@core/dates';
+import { ShownRecord } from '@core/lists/shown-record';
 import { JobsService, type PostedJob } from '@domains/jobs/jobs.service';
-import { OverlaysService } from '@core/overlays/overlays.service';
-import { Latest } from '@core/util/latest';
 
 const againMs = 15_000;
 
@@ -14,37 +12,33 @@ const againMs = 15_000;
  */
 export function injectOpenJob() {
   const jobsService = inject(JobsService);
-  const overlays = inject(OverlaysService);
   const id = Number(inject(ActivatedRoute).snapshot.params['id']);
-  const record = signal<PostedJob | null>(null);
-  const latest = new Latest();
+  const record = new ShownRecord<PostedJob>(() => jobsService.getPostedJobDetailsById(id));
   let closing: ReturnType<typeof setTimeout> | undefined;
+  let isFollowed = false;
 
-  const read = async () => {
+  const follow = () => {
     clearTimeout(closing);
-    const job = await latest.ask(() => jobsService.getPostedJobDetailsById(id));
-    if (!job) return;
-    record.set(job);
-    const closes = onDevice(job.timestamps?.closingTime);
-    if (job.status?.clientStatus !== 'open' || !closes.isValid) return;
-    closing = setTimeout(() => void follow(), Math.max(closes.diff(now()).toMillis(), againMs));
-  };
-  const follow = async (): Promise<void> => {
-    try {
-      await read();
-    } catch (failure) {
-      console.error('The job may have closed:', describeFailure(failure));
-      closing = setTimeout(() => void follow(), againMs);
-    }
+    const { status, timestamps } = record.value() ?? {};
+    const closes = onDevice(timestamps?.closingTime);
+    if (!isFollowed || status?.clientStatus !== 'open' || !closes.isValid) return;
+    const waitMs = Math.max(closes.diff(now()).toMillis(), againMs);
+    closing = setTimeout(() => void record.catchUp().then(follow), waitMs);
   };
 
   return {
     id,
-    record: record.asReadonly(),
-    load: () => read().catch((failure: unknown) => overlays.tellFailure(failure)),
+    record: record.value,
+    hasFailed: record.hasFailed,
+    load: async () => {
+      isFollowed = true;
+      await record.load();
+      follow();
+    },
     leave: () => {
+      isFollowed = false;
       clearTimeout(closing);
-      latest.drop();
+      record.drop();
     },
   };
 }

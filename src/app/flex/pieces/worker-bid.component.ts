@@ -1,5 +1,5 @@
-import { Component, computed, DestroyRef, inject, input, signal } from '@angular/core';
-import { OverlaysService } from '@core/overlays/overlays.service';
+import { Component, computed, inject, input, signal } from '@angular/core';
+import { LastMinuteDialogsService } from '@domains/last-minute/last-minute-dialogs.service';
 import { SingleFlight } from '@core/util/single-flight';
 import { NavController } from '@ionic/angular/nav-controller';
 import { UserAvatarGqlComponent } from '@shared/avatars/user-avatar-gql.component';
@@ -20,7 +20,7 @@ const longComment = 200;
 })
 export class WorkerBidComponent {
   private readonly navController = inject(NavController);
-  private readonly overlays = inject(OverlaysService);
+  private readonly dialogs = inject(LastMinuteDialogsService);
   private readonly flight = new SingleFlight();
 
   readonly bid = input<Bid | null>();
@@ -31,28 +31,14 @@ export class WorkerBidComponent {
   protected readonly showViewMore = computed(() => (this.bid()?.comment?.length ?? 0) > longComment);
   protected readonly readMore = signal(false);
 
-  private isWithdrawn = false;
-
-  constructor() {
-    inject(DestroyRef).onDestroy(() => (this.isWithdrawn = true));
-  }
-
   protected viewProfile(workerId: string): void {
     void this.navController.navigateForward(['/search/view', workerId, { job_id: this.bid()?.postedJob?.id }]);
   }
 
-  protected book({ id: user_id, truncatedName: name, avatar }: NonNullable<Bid['user']>): Promise<void> {
+  protected book({ id, truncatedName: name, avatar }: NonNullable<Bid['user']>): Promise<void> {
     return this.flight.run(async () => {
-      const { amount } = this.bid()!;
-      // While the client makes up their mind, the worker may take the offer back and ask for more.
-      const isStanding = () => !this.isWithdrawn && this.bid()?.amount === amount;
-      const { ConfirmBookingComponent } = await import('../confirm-booking/confirm-booking.component');
-      await this.overlays.modal({
-        component: ConfirmBookingComponent,
-        cssClass: 'fullpage-modal',
-        showBackdrop: true,
-        componentProps: { name, jobId: this.bid()?.postedJob?.id, user_id, avatar, isStanding },
-      });
+      const { amount, postedJob } = this.bid()!;
+      if (postedJob) await this.dialogs.confirmBooking({ jobId: postedJob.id, worker: { id, name, avatar }, amount });
     });
   }
 }

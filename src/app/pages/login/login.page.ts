@@ -13,7 +13,6 @@ import { UtilityService } from '@core/overlays/utility.service';
 import { AnalyticsService } from '@core/services/analytics/analytics.service';
 import { AuthService } from '@core/session';
 import { FirstScreen } from '@core/routes/first-screen';
-import { StorageService } from '@core/storage/storage.service';
 import { SingleFlight } from '@core/util/single-flight';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonInput } from '@ionic/angular/ion-input';
@@ -42,7 +41,6 @@ const workerSignUp = {
 export class LoginPage extends BasePage {
   private readonly injector = inject(Injector);
   private readonly auth = inject(AuthService);
-  private readonly storage = inject(StorageService);
   private readonly analytics = inject(AnalyticsService);
   private readonly navController = inject(NavController);
   private readonly router = inject(Router);
@@ -151,7 +149,7 @@ export class LoginPage extends BasePage {
       return this.showFailure(failure, credentials.email);
     }
     const claims = this.auth.getUser()?.custom;
-    if (this.auth.userIs('carer') && claims?.approved && claims.first_mobile_login) void this.setFlexAvailability(true);
+    if (this.auth.userIs('carer') && claims?.approved && claims.first_mobile_login) void this.becomeAvailable();
     await this.handleOthers();
     this.analytics.track('login');
   }
@@ -200,12 +198,11 @@ export class LoginPage extends BasePage {
     void modal.closed.then(({ data }) => (data ? this.dismiss() : undefined));
   }
 
-  /** Works beside the way home. What counts is the answer: the back end may have refused. */
-  private async setFlexAvailability(value: boolean): Promise<void> {
+  /** For Last Minute jobs. Works beside the way home. */
+  private async becomeAvailable(): Promise<void> {
     try {
-      const { JobsService } = await import('@domains/jobs/jobs.service');
-      const answer = await this.injector.get(JobsService).setUserAvailability(value);
-      if (answer) await this.storage.set('flex_enabled', answer.response === true);
+      const { LastMinuteAvailabilityService } = await import('@domains/availability/last-minute-availability.service');
+      await this.injector.get(LastMinuteAvailabilityService).change(true);
     } catch (failure) {
       console.error('Last Minute availability was not switched on: ' + describeFailure(failure));
     }

@@ -78,11 +78,12 @@ export class SharedJobsComponent extends JobRequestsPage {
     });
   }
 
-  protected goBack(): void {
+  protected async goBack(): Promise<void> {
     const { fromLink } = this;
     this.fromLink = false;
-    if (fromLink) return this.navController.back();
-    void this.navController.navigateRoot('/tabs/manage-clients', { animated: true, animationDirection: 'back' });
+    // Not by the browser's history, to which each way back through the pages has added.
+    if (fromLink && (await this.navController.pop())) return;
+    await this.navController.navigateRoot('/tabs/manage-clients', { animated: true, animationDirection: 'back' });
   }
 
   protected redirectToManageAvailability(): void {

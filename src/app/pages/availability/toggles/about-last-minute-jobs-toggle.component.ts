@@ -1,4 +1,4 @@
-import { Component, inject, signal } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { AccountService } from '@core/account/account.service';
 import { LastMinuteAvailabilityService } from '@domains/availability/last-minute-availability.service';
 import { Phone } from '@core/device/phone';
@@ -16,23 +16,21 @@ import { SettingSwitchComponent } from './setting-switch.component';
       textWhenOn="We’ll help you find jobs that start in the next 48 hours by sending you notifications."
       textWhenOff="Turn on this setting to be sent notifications for jobs that start in the next 48 hours."
       [change]="flexAvailabilityChanged"
-      [isReady]="isReady()"
-      [(isOn)]="flex"
+      [isReady]="isAvailable() !== undefined"
+      [isOn]="!!isAvailable()"
     />
   `,
 })
 export class AboutLastMinuteJobsToggleComponent {
-  private readonly accountService = inject(AccountService);
   private readonly availability = inject(LastMinuteAvailabilityService);
   private readonly overlays = inject(OverlaysService);
   private readonly phone = inject(Phone);
   private readonly utilityService = inject(UtilityService);
 
-  protected readonly flex = signal(false);
-  protected readonly isReady = signal(false);
+  protected readonly isAvailable = this.availability.isAvailable;
 
   constructor() {
-    void this.read();
+    void inject(AccountService).accountDataReady();
   }
 
   protected readonly flexAvailabilityChanged = async (isOn: boolean) => {
@@ -47,12 +45,6 @@ export class AboutLastMinuteJobsToggleComponent {
     return isOn || (await this.isSureToTurnOff()) ? this.setFlexAvailability(isOn) : true;
   };
 
-  private async read(): Promise<void> {
-    const isKnown = await this.accountService.accountDataReady();
-    this.flex.set(await this.availability.read(isKnown ? this.accountService.user : null));
-    this.isReady.set(true);
-  }
-
   private isSureToTurnOff(): Promise<boolean> {
     return this.overlays.ask({
       header: 'Turn off Last Minute job notifications?',
@@ -64,12 +56,11 @@ export class AboutLastMinuteJobsToggleComponent {
 
   private async setFlexAvailability(value: boolean): Promise<boolean> {
     try {
-      const isAvailable = (await this.availability.change(value)) ?? !value;
-      if (value && !isAvailable) await this.utilityService.showErrorAlert(actionFailed);
-      return isAvailable;
+      await this.availability.change(value);
+      if (value && !this.isAvailable()) await this.utilityService.showErrorAlert(actionFailed);
     } catch (failure) {
       await this.overlays.tellFailure(failure, actionFailed);
-      return !value;
     }
+    return !!this.isAvailable();
   }
 }

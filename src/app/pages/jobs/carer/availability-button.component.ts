@@ -1,5 +1,4 @@
-import { Component, effect, inject, input, signal } from '@angular/core';
-import type { AccountUser } from '@core/account/account.service';
+import { Component, inject, input } from '@angular/core';
 import { LastMinuteAvailabilityService } from '@domains/availability/last-minute-availability.service';
 import { Phone } from '@core/device/phone';
 import { OverlaysService } from '@core/overlays/overlays.service';
@@ -7,6 +6,7 @@ import { notice } from '@core/overlays/plain-alerts';
 import { actionFailed } from '@core/overlays/texts';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { IonToggle } from '@ionic/angular/ion-toggle';
+import { settledSwitch } from '@shared/switch/settled-switch';
 
 /** The switch by which workers hear of jobs at short notice. */
 @Component({
@@ -18,7 +18,7 @@ import { IonToggle } from '@ionic/angular/ion-toggle';
         <h2>Last Minute Job Availability</h2>
         <ion-spinner aria-label="Loading" />
       } @else {
-        <ion-toggle justify="space-between" [checked]="available()!" (ionChange)="onSwitch($event.target)"
+        <ion-toggle justify="space-between" [checked]="available()!" (ionChange)="onSwitch($event)"
           ><h2>{{ available() ? 'Available' : 'Not available' }} for Last Minute jobs</h2></ion-toggle
         >
       }
@@ -59,42 +59,22 @@ export class AvailabilityButtonComponent {
   private readonly overlays = inject(OverlaysService);
   private readonly phone = inject(Phone);
 
-  readonly user = input<AccountUser | null>();
   readonly bgColor = input('');
   readonly nested = input(false);
 
   /** Unknown until the account is there. */
-  readonly available = signal<boolean | undefined>(undefined);
-  private isChanging = false;
+  readonly available = this.availability.isAvailable;
+  protected readonly onSwitch = settledSwitch(
+    () => !!this.available(),
+    isWanted => this.change(isWanted),
+  );
 
-  constructor() {
-    effect(() => {
-      const user = this.user();
-      if (user && this.available() === undefined) void this.availability.read(user).then(is => this.available.set(is));
-    });
-  }
-
-  protected async onSwitch(toggle: HTMLIonToggleElement): Promise<void> {
-    // The kit reports what is put back, too; a press during a change has no effect.
-    if (!this.isChanging && toggle.checked !== this.available()) {
-      this.isChanging = true;
-      await this.availabilityChanged(toggle.checked);
-      this.isChanging = false;
-    }
-    toggle.checked = !!this.available();
-  }
-
-  private async availabilityChanged(value: boolean): Promise<void> {
-    const before = this.available();
-    this.available.set(value);
+  private async change(isWanted: boolean): Promise<void> {
     try {
-      if (value && !(await this.isReachable())) {
-        this.available.set(false);
-        await this.tellAboutPushes();
-      }
-      this.available.set((await this.availability.change(!!this.available())) ?? before);
+      const isReachable = !isWanted || (await this.isReachable());
+      if (!isReachable) await this.tellAboutPushes();
+      await this.availability.change(isWanted && isReachable);
     } catch (failure) {
-      this.available.set(before);
       await this.overlays.tellFailure(failure, actionFailed);
     }
   }

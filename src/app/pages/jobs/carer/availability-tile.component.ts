@@ -1,6 +1,6 @@
 import { Component, computed, inject, input, viewChild } from '@angular/core';
 import { AccountService } from '@core/account/account.service';
-import { OverlaysService } from '@core/overlays/overlays.service';
+import { LastMinuteDialogsService } from '@domains/last-minute/last-minute-dialogs.service';
 import { SingleFlight } from '@core/util/single-flight';
 import { ButtonComponent } from '@shared/button/button.component';
 import { AvailabilityButtonComponent } from './availability-button.component';
@@ -13,7 +13,7 @@ import { AvailabilityButtonComponent } from './availability-button.component';
     @if (user()?.approved) {
       <div class="band" [class.off]="button()?.available() === false">
         <div class="column">
-          <app-availability-button [nested]="detail()" [user]="user()" />
+          <app-availability-button [nested]="detail()" />
           @if (detail()) {
             <zelvo-button category="link" icon="zv-arrow-ios-forward" iconSlot="end" (onClick)="explain()"
               >What are Last Minute Jobs?</zelvo-button
@@ -39,7 +39,7 @@ import { AvailabilityButtonComponent } from './availability-button.component';
 })
 export class AvailabilityTileComponent {
   private readonly accountService = inject(AccountService);
-  private readonly overlays = inject(OverlaysService);
+  private readonly dialogs = inject(LastMinuteDialogsService);
   private readonly opening = new SingleFlight();
 
   readonly detail = input(true);
@@ -48,10 +48,6 @@ export class AvailabilityTileComponent {
   protected readonly button = viewChild(AvailabilityButtonComponent);
 
   protected explain(): Promise<void> {
-    return this.opening.run(async () => {
-      const { NotificationFlexAvailabilityComponent } =
-        await import('@flex/notification-flex-availability/notification-flex-availability.component');
-      await this.overlays.modal({ component: NotificationFlexAvailabilityComponent, cssClass: 'fullpage-modal' });
-    });
+    return this.opening.run(() => this.dialogs.introduce());
   }
 }

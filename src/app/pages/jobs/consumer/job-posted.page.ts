@@ -15,7 +15,7 @@ import { PageHeaderComponent } from '@shared/page-header/page-header.component';
   selector: 'app-job-posted-page',
   imports: [PageHeaderComponent, ButtonComponent, HeadingComponent, IonContent],
   template: `
-    <app-page-header [title]="displayName()" [leave]="leave" />
+    <app-page-header [title]="displayName()" backTo="/tabs/jobs" />
     <ion-content class="ion-padding">
       <div class="column">
         <img alt="paper plane" aria-hidden="true" [src]="picture" />
@@ -47,8 +47,6 @@ export class JobPostedPage extends BasePage {
   protected readonly picture = brandImage('paper-plane.svg');
   /** Of the person who receives the support. */
   protected readonly displayName = signal('');
-
-  protected readonly leave = () => this.navController.back();
 
   constructor() {
     super();

@@ -1,6 +1,7 @@
 import { Component, computed, inject, input, output } from '@angular/core';
 import { ApplicationAnswersService } from '@domains/applications/application-answers.service';
 import type { PostedJob } from '@domains/jobs/jobs.service';
+import { LastMinuteDialogsService } from '@domains/last-minute/last-minute-dialogs.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { question } from '@core/overlays/plain-alerts';
 import { ShortlistingService } from '@domains/shortlist/shortlisting.service';
@@ -23,6 +24,7 @@ export class WorkerActionsComponent {
   private readonly navController = inject(NavController);
   private readonly shortlisting = inject(ShortlistingService);
   private readonly answers = inject(ApplicationAnswersService);
+  private readonly lastMinuteDialogs = inject(LastMinuteDialogsService);
   private readonly flight = new SingleFlight();
 
   readonly profile = input.required<ShownProfile>();
@@ -62,14 +64,8 @@ export class WorkerActionsComponent {
 
   protected book(): void {
     void this.flight.run(async () => {
-      const { ConfirmBookingComponent } = await import('@flex/confirm-booking/confirm-booking.component');
-      const { fullName: name, id: user_id, avatar } = this.profile().user;
-      await this.overlays.modal({
-        component: ConfirmBookingComponent,
-        cssClass: 'fullpage-modal',
-        showBackdrop: true,
-        componentProps: { name, jobId: this.job()?.id, user_id, avatar },
-      });
+      const { fullName: name, id, avatar } = this.profile().user;
+      await this.lastMinuteDialogs.confirmBooking({ jobId: this.job()!.id, worker: { id, name, avatar } });
     });
   }
 
@@ -80,7 +76,7 @@ export class WorkerActionsComponent {
 
   protected async confirmDeclineWorkerExpressionOfInterest(): Promise<void> {
     const { firstName } = this.profile().user;
-    if (await this.answers.confirmDeclineRequest(this.expressionOfInterestUuid()!, firstName ?? ''))
-      this.navController.back();
+    if (!(await this.answers.confirmDeclineRequest(this.expressionOfInterestUuid()!, firstName ?? ''))) return;
+    if (!(await this.navController.pop())) await this.navController.navigateBack('/search');
   }
 }
