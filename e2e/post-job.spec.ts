@@ -195,8 +195,17 @@ test('nothing is lost while the server fails at each save, and a refused text is
   await expect(page.getByText('is too short (minimum is 10 characters)')).toBeVisible();
   await field(page, 'What preferred qualities').fill('Somebody kind');
   await press(page, 'Preview');
+
+  // The job arrives, and its answer is lost on the way.
+  const before = world.get(Jobs).all.length;
+  await page.route('**/graphql', async route => {
+    if (!/"create".*"Somebody kind"/.test(route.request().postData() ?? '')) return route.fallback();
+    await route.fetch();
+    await route.abort();
+  });
   await press(page, 'Post the job');
   await expect(page.getByText('Your job has been posted to local workers')).toBeVisible();
+  expect(world.get(Jobs).all.length).toBe(before + 1);
 });
 
 test('a client changes the texts of a posted job, and leaves another as it was', async ({
@@ -266,4 +275,81 @@ test('a private job reaches the chat from which it came, although another was op
       .sharesOf(newestJob(world))
       .map(({ worker }) => worker.email),
   ).toEqual([ana.email]);
+});
+
+test('a private draft survives a failed read, loses what is unticked, and ends in the chat when it could not be shared', async ({
+  page,
+  sandbox: { world },
+}) => {
+  const [mara, ana] = [email, 'worker@example.com'].map(name => world.get(Users).named(name)) as [User, User];
+  const url = `/conversation/${world.get(Conversations).between(mara, ana)!.channelUrl}`;
+  const jobObj = {
+    basicSocial: true,
+    title: 'A lift to the pool',
+    jobDescription: 'Drive me there and back, please.',
+    frequency: 'once_off',
+    scheduling: 'flexible',
+    estimatedHoursPerWeek: 2,
+    searchFilter: { basicSearch: ['basic_transport'], suburb: { idx: mara.postCodeGeoId, txt: 'Newtown NSW 2042' } },
+  };
+  const navigationTracker = { navigationValue: 'when', subNavigationValue: 'location' };
+  const drafts = world.get(JobDrafts);
+  drafts.add({ client: mara, kind: 'postedJobPrivate', content: JSON.stringify({ jobObj, navigationTracker }) });
+  const kept = () => drafts.of(mara, 'postedJobPrivate').map(({ content }) => JSON.parse(content).jobObj.title);
+
+  await open(page, `${url}?showConversationStarter=true&workerId=${ana.id}`);
+  await press(page, 'Share a new job description');
+  world.failNext('clientPostedJobsServiceCategories', new Error('Out of order'));
+  await press(page, 'Resume');
+  await press(page, 'Cancel');
+  await expect(page).toHaveURL(new RegExp(url));
+  await press(page, 'Share a new job description');
+  world.failNext('clientPostedJobsServiceCategories', new Error('Out of order'));
+  await press(page, 'Resume');
+  await press(page, 'Retry');
+  await heading(page, 'Location');
+  expect(kept()).toEqual(['A lift to the pool']);
+
+  await press(page, 'Back');
+  await heading(page, 'Transport details');
+  await press(page, 'Back');
+  await press(page, 'Back');
+  await tick(page, /^Daily living/);
+  await tick(page, /^Nursing/);
+  await press(page, 'Continue');
+  await heading(page, 'Location');
+  await press(page, 'Continue');
+  await heading(page, 'Frequency, dates and times');
+  await press(page, 'Continue');
+  await heading(page, 'Support details');
+  await press(page, 'Preview');
+  await heading(page, 'Review and share');
+  world.failNext('sharePostedJob', new Error('Out of order'));
+  await press(page, 'Share the job');
+  await press(page, 'Cancel');
+  expect(newestJob(world)).toMatchObject({ title: 'A lift to the pool', services: ['basic_nurse'] });
+  await page.goBack();
+  await heading(page, 'Review and share');
+  await press(page, 'Back');
+  await expect(page).toHaveURL(new RegExp(url));
+  await page
+    .locator('app-private-job-list-item', { hasText: 'Nursing services' })
+    .getByRole('button', { name: /^Send/ })
+    .click();
+  await expect.poll(() => world.get(Jobs).sharesOf(newestJob(world)).length).toBe(1);
+});
+
+test('several jobs in place of a session know which one they replace', async ({ page, sandbox: { world } }) => {
+  await open(page, '/post-jobs/add-job/public/next-incomplete-step?scheduledEventDerivedUniqueId=e-7');
+  await tick(page, /^Nursing/);
+  await tick(page, /^Allied/);
+  await press(page, 'Continue');
+  await heading(page, 'Job recommendations');
+  await press(page, 'Back');
+  await heading(page, 'Support activities');
+  await press(page, 'Continue');
+  await press(page, 'Create drafts');
+  await heading(page, 'Add details and post your jobs');
+  const replaced = draftsIn(world).map(({ content }) => JSON.parse(content).jobObj.scheduledEventDerivedUniqueId);
+  expect(replaced).toEqual(['e-7', 'e-7']);
 });

@@ -33,16 +33,18 @@ export function draftContentOf(job: PostJobObject, jobType: JobType, open?: Post
 export function restoreJob({ jobObj: kept }: PostJobDraftContent, jobType: JobType, known: KnownServices) {
   const { searchFilter, startDate, jobSessions, participantId } = kept;
   const asked = searchFilter?.basicSearch ?? [];
+  const dailyLiving = known.dailyLiving.filter(id => asked.includes(id));
+  const personalCare = known.personalCare.filter(id => asked.includes(id));
   const job: PostJobObject = {
     location: { postCodeGeoId: searchFilter?.suburb?.idx, address: searchFilter?.suburb?.txt },
     supportActivities: {
-      basic_social: !!kept.basicSocial,
-      basic_personal: !!kept.basicPersonal,
+      basic_social: kept.basicSocial || dailyLiving.length > 0,
+      basic_personal: kept.basicPersonal || personalCare.length > 0,
       basic_nurse: asked.includes('basic_nurse'),
       basic_allied: asked.includes('basic_allied'),
     },
-    dailyLivingSocialCommunityServices: known.dailyLiving.filter(id => asked.includes(id)),
-    personalCareServices: known.personalCare.filter(id => asked.includes(id)),
+    dailyLivingSocialCommunityServices: dailyLiving,
+    personalCareServices: personalCare,
     frequency: kept.frequency,
     supportSessionsPerWeek: kept.supportSessionsPerWeek,
     estimatedHoursPerWeek: kept.estimatedHoursPerWeek,

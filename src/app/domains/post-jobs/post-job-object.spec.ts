@@ -45,6 +45,12 @@ it('sends services in the order of their kinds, sessions from Monday on, and no 
       { id: '', weekDay: 'Friday', startTime: '09:00', endTime: '11:00' },
     ],
   });
+  const unticked = { ...job, supportActivities: { ...job.supportActivities, basic_social: false } };
+  expect(setRequestObj(unticked, 'public').searchFilter?.basicSearch).toEqual([
+    'basic_allied',
+    'basic_nurse',
+    'basic_showering',
+  ]);
   expect(setRequestObj({}, 'private')).toMatchObject({
     searchFilter: { basicSearch: [], advanced: {} },
     jobSessions: null,

@@ -69,6 +69,18 @@ export const weekDaysOptions = getWeekdayOptions().map(({ name: day }) => ({
   name: day.toLowerCase(),
 }));
 
+/**
+ * What the client asks for. Services stay ticked while their kind of support isn't, for who ticks it again, and are no
+ * part of the job meanwhile.
+ */
+export function askedServices(job: PostJobObject): string[] {
+  const { supportActivities = {}, dailyLivingSocialCommunityServices, personalCareServices } = job;
+  return [
+    ...((supportActivities['basic_social'] !== false && dailyLivingSocialCommunityServices) || []),
+    ...((supportActivities['basic_personal'] !== false && personalCareServices) || []),
+  ];
+}
+
 /** The job as it is posted, and as a draft keeps it: in this order, without the fields that nobody has seen yet. */
 export function setRequestObj(job: PostJobObject, jobType: JobType): PostedJobAttributes {
   const { supportActivities = {}, location, jobSessions } = job;
@@ -83,11 +95,7 @@ export function setRequestObj(job: PostJobObject, jobType: JobType): PostedJobAt
     participantId: job.participant?.id,
     kind: jobType,
     searchFilter: {
-      basicSearch: [
-        ...['basic_allied', 'basic_nurse'].filter(code => supportActivities[code]),
-        ...(job.dailyLivingSocialCommunityServices ?? []),
-        ...(job.personalCareServices ?? []),
-      ],
+      basicSearch: [...['basic_allied', 'basic_nurse'].filter(code => supportActivities[code]), ...askedServices(job)],
       advanced: gender ? { gender } : {},
       suburb: { idx: location?.postCodeGeoId, txt: location?.address },
     },
@@ -130,7 +138,7 @@ export function supportActivityOf(job: PostJobObject, id: string | null): Suppor
       ...(id && { id }),
       splitAccepted: job.has_split,
       majorActivities: chosen.map(([code]) => code),
-      minorActivities: [...(job.dailyLivingSocialCommunityServices ?? []), ...(job.personalCareServices ?? [])],
+      minorActivities: askedServices(job),
     },
   };
 }

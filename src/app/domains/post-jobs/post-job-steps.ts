@@ -1,5 +1,5 @@
 import type { Step } from '@shared/step-frame/step-list';
-import type { JobType } from './post-job-object';
+import type { JobType, PostJobObject } from './post-job-object';
 
 export interface PostJobStep extends Step {
   /** The group to which it belongs, as drafts name it. */
@@ -52,4 +52,16 @@ export const servicesOfSteps: Record<string, string[]> = {
   transportDetails: ['basic_transport'],
   lightHouseworkDetails: ['basic_housework'],
   socialAndCommunitySupportDetails: ['basic_community', 'basic_companionship'],
+};
+
+/** The pages that ask more about some services, and what an answer looks like that nobody has given. */
+export const unansweredDetails: Record<string, PostJobObject> = {
+  socialAndCommunitySupportDetails: { supportKind: [], supportLocation: null },
+  transportDetails: {
+    transportKind: [],
+    transportLocation: [],
+    vehicleRequirement: null,
+    vehicleRequirementDetails: null,
+  },
+  lightHouseworkDetails: { houseworkKind: [], houseworkEquipment: null },
 };

@@ -1,10 +1,11 @@
 import { inject, Service, signal } from '@angular/core';
 import { type Params, Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
-import { describeFailure } from '@core/api';
+import { Delivery, describeFailure } from '@core/api';
 import { FeatureFlagFacade } from '@core/flags/feature-flag.facade';
 import { type ConversationToShareJob, JobSharing } from '../jobs/job-sharing.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
+import { notice } from '@core/overlays/plain-alerts';
 import { AnalyticsService, AnalyticsServicesNameEnum } from '@core/services/analytics/analytics.service';
 import { EventTrackingEnum } from '@core/services/analytics/event-tracking-enum';
 import { forgetAtSignOut, injectReloadLuggage } from '@core/session';
@@ -13,9 +14,9 @@ import { pause } from '@core/util/pause';
 import { StepList } from '@shared/step-frame/step-list';
 import { DraftKeeper } from './draft-keeper';
 import { draftContentOf, type PostJobDraftContent, restoreJob, restoreSteps } from './post-job-draft';
-import { type JobType, type PostJobObject, supportActivityOf, type Tracking } from './post-job-object';
-import { PostJobRequests, type SupportActivity } from './post-job-requests.service';
-import { editSteps, postJobSteps } from './post-job-steps';
+import { askedServices, type JobType, type PostJobObject, supportActivityOf, type Tracking } from './post-job-object';
+import { type CreatedJob, PostJobRequests, type SupportActivity } from './post-job-requests.service';
+import { editSteps, postJobSteps, servicesOfSteps, unansweredDetails } from './post-job-steps';
 import { askToResume } from './resume-dialog';
 import { type UserDraft, UserDraftService } from './user-draft.service';
 
@@ -69,6 +70,9 @@ export class PostJobsService {
   unsharedJobId: string | null = null;
   /** What the back end refused when the job was to be posted. */
   errorHandlingParams: RefusedField[] = [];
+
+  /** Of the job, which must not be posted twice. */
+  delivery = new Delivery<Pick<CreatedJob, 'id'> & Partial<CreatedJob>>();
 
   private isOpen = false;
   private draft = this.keeperOf('public');
@@ -155,7 +159,7 @@ export class PostJobsService {
     }
   }
 
-  /** The address at which a job goes on; undefined when its draft can't be read. */
+  /** The address at which a job goes on; undefined when its draft can't be read, which the client knows by then. */
   async findNextIncompleteStep(
     jobType: JobType,
     draftId: string | null,
@@ -164,16 +168,14 @@ export class PostJobsService {
     this.begin(jobType);
     if (!draftId) return this.addressOf('supportActivities');
     this.isSupportActivityFlow = false;
-    try {
-      const openDraft = () => this.openDraft(draftId);
-      const isCovered = this.router.url.startsWith(loadingPage);
-      const draft = await (isCovered ? openDraft() : this.overlays.busy('Loading...', openDraft));
-      if (!draft) return undefined;
-      void this.tellDraftOpened(draft, tracking);
-    } catch (failure) {
-      await this.overlays.tellFailure(failure);
+    const keeper = this.draft;
+    const draft = await this.openDraft(draftId, tracking);
+    if (!draft) {
+      // An empty job would take the place of the one that could not be read. The client may have begun another by now.
+      if (this.draft === keeper) this.leave();
       return undefined;
     }
+    void this.tellDraftOpened(draft, tracking);
     const open = this.steps.firstOpen();
     return open && this.addressOf(open.key);
   }
@@ -195,7 +197,8 @@ export class PostJobsService {
   async redirectToPreviousStep(step: string): Promise<void> {
     this.passPendingChanges();
     const previous = this.steps.previous(step);
-    if (previous) await this.navController.navigateBack(this.addressOf(previous.key));
+    if (!previous) return;
+    await this.navController.navigateBack(this.addressOf(previous.key), { queryParamsHandling: 'preserve' });
   }
 
   /** Hidden steps count as not done. */
@@ -203,6 +206,16 @@ export class PostJobsService {
     for (const [key, isShown] of Object.entries(steps)) {
       this.steps.update(key, isShown ? { isShown } : { isShown, isDone: false });
     }
+  }
+
+  /** What was answered on a page that is hidden now is no part of the job any more. */
+  showDetailSteps(): void {
+    const asked = askedServices(this.job() ?? {});
+    const isAsked = (step: string) => servicesOfSteps[step]!.some(service => asked.includes(service));
+    const steps = Object.entries(unansweredDetails);
+    this.showSteps(Object.fromEntries(steps.map(([step]) => [step, isAsked(step)])));
+    const hidden = steps.filter(([step]) => !isAsked(step)).map(([, unanswered]) => unanswered);
+    this.updatePostJobsObject(Object.assign({}, ...hidden));
   }
 
   addressOf(step: string): string {
@@ -236,6 +249,7 @@ export class PostJobsService {
     this.isSupportActivityFlow = jobType === 'public';
     this.supportActivityId = null;
     this.unsharedJobId = null;
+    this.delivery = new Delivery();
     this.errorHandlingParams = [];
     this.earlierSaves = Promise.all([this.earlierSaves, this.draft.settled()]);
     this.draft = this.keeperOf(jobType);
@@ -282,14 +296,27 @@ export class PostJobsService {
     return [await this.userDraftService.retrieveDraft(kind)].filter(draft => draft !== null);
   }
 
-  private async openDraft(id: string): Promise<UserDraft | null> {
-    await this.earlierSaves;
-    const draft = await this.userDraftService.retrieveDraft(this.draft.kind, id);
-    if (draft) await this.loadDraft(draft);
-    return draft;
+  private async openDraft(id: string, tracking: Tracking): Promise<UserDraft | undefined> {
+    const read = async () => {
+      await this.earlierSaves;
+      const draft = await this.userDraftService.retrieveDraft(this.draft.kind, id);
+      if (draft) await this.loadDraft(draft, tracking);
+      return draft;
+    };
+    const isCovered = this.router.url.startsWith(loadingPage);
+    try {
+      const draft = await (isCovered ? read() : this.overlays.busy('Loading...', read));
+      if (draft) return draft;
+    } catch (failure) {
+      return (await this.overlays.offerRetry(failure)) ? this.openDraft(id, tracking) : undefined;
+    }
+    await (
+      await this.overlays.alert(notice('This draft is no longer there'))
+    ).closed;
+    return undefined;
   }
 
-  private async loadDraft({ id, content }: UserDraft): Promise<void> {
+  private async loadDraft({ id, content }: UserDraft, tracking: Tracking): Promise<void> {
     const [dailyLiving, personalCare] = await Promise.all([
       this.requests.getServiceCategories('daily_living'),
       this.requests.getServiceCategories('personal_care'),
@@ -298,7 +325,7 @@ export class PostJobsService {
     const known = { dailyLiving: dailyLiving.map(({ id }) => id), personalCare: personalCare.map(({ id }) => id) };
     this.draft = this.keeperOf(this.jobType, id);
     this.steps.build(restoreSteps(kept, this.jobType));
-    this.updatePostJobsObject(restoreJob(kept, this.jobType, known));
+    this.updatePostJobsObject({ ...restoreJob(kept, this.jobType, known), ...given(tracking) });
   }
 
   private async tellDraftOpened({ id }: UserDraft, { scheduledEventDerivedUniqueId }: Tracking): Promise<void> {
@@ -339,6 +366,7 @@ export class PostJobsService {
     const [draft] = activity?.userDrafts.nodes ?? [];
     if (!draft) return this.overlays.tellFailure(failure);
     if (step === 'jobRecommendations' && job.has_split) {
+      await this.overlays.busy('Loading...', () => this.passOnTracking(activity!.userDrafts.nodes, job));
       const { supportActivityId } = this;
       this.leave();
       await this.navController.navigateRoot('/post-jobs/success', { state: { supportActivityId } });
@@ -346,7 +374,27 @@ export class PostJobsService {
     }
     await this.navigate(loadingPage);
     await pause(loadingMs);
-    await this.navigate('/post-jobs/add-job/public/next-incomplete-step', { draftId: draft.id }, true);
+    const queryParams = { ...given(trackingOf(job)), draftId: draft.id };
+    await this.navigate('/post-jobs/add-job/public/next-incomplete-step', queryParams, true);
+  }
+
+  /** The back end makes several drafts without what led to them, such as the session that needs a replacement. */
+  private async passOnTracking(drafts: UserDraft[], job: PostJobObject): Promise<void> {
+    const tracking = given(trackingOf(job));
+    if (!Object.keys(tracking).length) return;
+    for (const { id, kind, content } of drafts) {
+      const kept = jsonRecord(content) as Partial<PostJobDraftContent>;
+      const attributes = {
+        id: Number(id),
+        kind,
+        content: JSON.stringify({ ...kept, jobObj: { ...kept.jobObj, ...tracking } }),
+      };
+      try {
+        await this.userDraftService.createUpdateDeleteUserDraft({ action: 'update', attributes });
+      } catch (failure) {
+        console.error('A draft does not know what led to it:', describeFailure(failure));
+      }
+    }
   }
 
   private saveDraft(): void {
@@ -412,6 +460,16 @@ export class PostJobsService {
     this.saveDraft(); // what was on its way when the page went may not have arrived
   }
 }
+
+const trackingOf = ({ source, origin, scheduledEventDerivedUniqueId }: Tracking): Tracking => ({
+  source,
+  origin,
+  scheduledEventDerivedUniqueId,
+});
+
+/** What is known of it. */
+const given = (tracking: Tracking): Tracking =>
+  Object.fromEntries(Object.entries(tracking).filter(([, value]) => value));
 
 const lasting = [
   'jobType',

@@ -125,7 +125,7 @@ export class ConversationPage {
   protected async jobSharedEvent({ id: jobId, jobType }: SharedJob): Promise<void> {
     const [firstName = ''] = this.state.two()?.otherUser?.displayName?.split(' ') ?? [];
     const channelUrl = this.state.channel()!.url;
-    await this.afterSharing.goOn({ jobId, jobType, channelUrl, firstName }, () => this.endStarter());
+    await this.afterSharing.goOn({ jobId, jobType, channelUrl, firstName }, () => this.endStarter(jobId));
   }
 
   protected closeSharedJob(): void {
@@ -133,13 +133,12 @@ export class ConversationPage {
     this.state.endStarter();
   }
 
-  private async endStarter(): Promise<void> {
-    const shareJobId = this.state.shareJobId();
-    if (!shareJobId) {
+  private async endStarter(jobId: string): Promise<void> {
+    if (!this.state.shareJobId()) {
       this.state.endStarter();
       return this.openPlainChat();
     }
-    const details = await this.state.getJobDetails(shareJobId);
+    const details = await this.state.getJobDetails(jobId);
     this.state.endStarter();
     if (!details) return;
     if (details.jobKind?.kind !== 'private') {

@@ -25,6 +25,8 @@ export abstract class PostJobStepPage {
   protected readonly invalidAlert = invalidJob;
   /** How many of the back end's refusals the page looks at. */
   protected readonly refusalsShown: number = Infinity;
+  /** What the page is about to fill in by itself. */
+  protected filling?: Promise<unknown>;
   /** Otherwise with the next "Continue". */
   protected readonly showsRefusalsAtOnce: boolean = true;
 
@@ -65,7 +67,9 @@ export abstract class PostJobStepPage {
   }
 
   protected continue(): Promise<void> {
+    const { filling } = this;
     return this.submitStep({
+      ...(filling && { prepare: () => filling }),
       check: () => this.isComplete(),
       incomplete: () => this.overlays.alert(this.invalidAlert),
       then: () => this.moveOn(),
@@ -121,6 +125,19 @@ export abstract class PostJobFormPage extends PostJobStepPage implements OnInit 
   override ionViewWillLeave(): void {
     super.ionViewWillLeave();
     this.isOpen = false;
+  }
+
+  /** What the page fills in by itself is no change of the client's: it is kept when they go on. */
+  protected suggest(write: () => void): void {
+    const { isOpen } = this;
+    this.isOpen = false;
+    write();
+    this.isOpen = isOpen;
+  }
+
+  protected override moveOn(): Promise<void> {
+    this.postJobsService.updatePostJobsObject(this.answers());
+    return super.moveOn();
   }
 
   /** For templates, which follow it. */

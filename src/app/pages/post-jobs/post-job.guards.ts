@@ -3,17 +3,23 @@ import { type ActivatedRouteSnapshot, type CanActivateFn, Router } from '@angula
 import type { JobType } from '@domains/post-jobs/post-job-object';
 import { PostJobsService } from '@domains/post-jobs/post-jobs.service';
 
+const reviewPath = 'review-job';
+
 /** The address says what kind of job it is. Pages of a new public job have no kind in theirs. */
 const jobTypeOf = ({ parent }: ActivatedRouteSnapshot): JobType =>
   parent?.params['jobType'] === 'private' ? 'private' : 'public';
 
-/** Leads on to where the job was left. The page itself shows only when nobody knows. */
+/** Where what was begun can be opened again. */
+const drafts = '/tabs/jobs/consumer';
+
+/** Leads on to where the job was left. Who can't read it stays where they are. */
 export const openNextIncompleteStep: CanActivateFn = async route => {
   const postJobsService = inject(PostJobsService);
   const router = inject(Router);
   const { draftId = null, ...tracking } = route.queryParams;
   const address = await postJobsService.findNextIncompleteStep(jobTypeOf(route), draftId, tracking);
-  return address ? router.createUrlTree([address], { queryParams: route.queryParams }) : true;
+  if (address) return router.createUrlTree([address], { queryParams: route.queryParams });
+  return router.lastSuccessfulNavigation() && !router.url.startsWith('/post-jobs/') ? false : router.parseUrl(drafts);
 };
 
 /** Whoever comes to a page by its address alone has no job yet: a draft is looked for first. */
@@ -25,6 +31,10 @@ export const hasJobUnderWay: CanActivateFn = route => {
     const start = `/post-jobs/add-job/${jobTypeOf(route)}/next-incomplete-step`;
     return router.createUrlTree([start], { queryParams });
   }
+  // The job exists by now, and only has to be shared: what was changed on its steps would reach nobody.
+  if (postJobsService.unsharedJobId && route.url[0]!.path !== reviewPath) {
+    return router.createUrlTree([postJobsService.findAddress(reviewPath)], { queryParams });
+  }
   const isFirstPart = !route.parent?.params['jobType'];
   if (isFirstPart === postJobsService.isSupportActivityFlow) return true;
   // The browser's back button leads to the first steps, which have moved since the job has its draft.
@@ -34,5 +44,5 @@ export const hasJobUnderWay: CanActivateFn = route => {
 /** A page that was loaded anew has nothing to wait for. What the back end has begun stands among the drafts. */
 export const hasSomethingToOpen: CanActivateFn = () => {
   const router = inject(Router);
-  return !!router.lastSuccessfulNavigation() || router.parseUrl('/tabs/jobs/consumer');
+  return !!router.lastSuccessfulNavigation() || router.parseUrl(drafts);
 };

@@ -52,7 +52,12 @@ export class ConversationStarterComponent {
   readonly workerId = input('');
   readonly jobSharedEvent = output<SharedJob>();
 
-  protected readonly shareJobId = inject(ActivatedRoute).snapshot.queryParamMap.get('shareJob') || undefined;
+  private readonly wantedJobId = inject(ActivatedRoute).snapshot.queryParamMap.get('shareJob') || undefined;
+  /** The job that the client came to share, which may be older than those that the list begins with. */
+  private readonly wantedJob = signal<Job | undefined>(undefined);
+  /** Who can't share it any more chooses another one. */
+  protected readonly isClosed = signal(false);
+  protected readonly shareJobId = computed(() => (this.isClosed() ? undefined : this.wantedJobId));
   private readonly firstName = firstNameOf(inject(JobSharing).conversation());
 
   protected readonly jobs = new PagedList<Job>(async after =>
@@ -64,9 +69,7 @@ export class ConversationStarterComponent {
     ),
   );
   protected readonly hasFailed = signal(false);
-  protected readonly shown = computed(() =>
-    this.jobs.list().filter(({ id }) => !this.shareJobId || id === this.shareJobId),
-  );
+  protected readonly shown = computed(() => (this.shareJobId() ? [this.wantedJob() ?? []].flat() : this.jobs.list()));
   /** Who has shared a job privately knows how it works. */
   protected readonly showHowItWorks = computed(() =>
     this.jobs.list().every(({ jobKind }) => jobKind?.kind !== 'private'),
@@ -94,7 +97,10 @@ export class ConversationStarterComponent {
   ]);
 
   constructor() {
-    void this.getPostedJobs(() => this.jobs.load());
+    void this.getPostedJobs(async () => {
+      await this.findWantedJob();
+      await this.jobs.load();
+    });
   }
 
   protected jobListOnScroll({ target }: Event): void {
@@ -113,6 +119,13 @@ export class ConversationStarterComponent {
 
   protected jobShared({ id, participant }: Job, jobType: SharedJob['jobType']): void {
     this.jobSharedEvent.emit({ id, jobType, firstName: participant?.firstName ?? '' });
+  }
+
+  private async findWantedJob(): Promise<void> {
+    if (!this.wantedJobId) return;
+    const job = await this.jobsService.getPostedJobDetailsById(this.wantedJobId);
+    if (job?.status?.clientStatus === 'open') this.wantedJob.set(job);
+    else this.isClosed.set(true);
   }
 
   private async getPostedJobs(load: () => Promise<void>): Promise<void> {

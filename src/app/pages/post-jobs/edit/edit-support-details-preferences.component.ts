@@ -1,4 +1,4 @@
-import { Component, DestroyRef, inject, type OnDestroy, type OnInit, signal } from '@angular/core';
+import { Component, DestroyRef, inject, type OnDestroy, type OnInit, signal, viewChild } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { type AbstractControl, FormGroup } from '@angular/forms';
 import { ActivatedRoute } from '@angular/router';
@@ -74,6 +74,7 @@ export class EditSupportDetailsPreferencesComponent extends PostJobStepPage impl
   private readonly destroyed = inject(DestroyRef);
   private readonly params = inject(ActivatedRoute).snapshot.params as { jobType: JobType; id: string };
 
+  private readonly section = viewChild.required(SupportDetailsSharedComponent);
   readonly step = 'editDetails';
   protected readonly pageEvent = undefined;
   protected readonly isPublic = this.params.jobType === 'public';
@@ -83,11 +84,7 @@ export class EditSupportDetailsPreferencesComponent extends PostJobStepPage impl
   async ngOnInit(): Promise<void> {
     const begun = this.isOpen() ? this.postJobsService.postJobsObject() : undefined;
     if (!begun) this.postJobsService.beginEdit(this.params.jobType);
-    const job = begun ?? (await this.getJobDetails());
-    if (!job) return;
-    this.fill(job);
-    this.showRefusals();
-    this.postJobsService.updatePostJobsObject(job);
+    await this.load(begun);
     this.form.valueChanges
       .pipe(
         filter(() => this.isOpen()),
@@ -109,9 +106,15 @@ export class EditSupportDetailsPreferencesComponent extends PostJobStepPage impl
     if (!(await this.navController.pop())) await this.navController.navigateBack('/tabs/jobs/consumer');
   }
 
+  /** What could not be read is asked for again. */
+  protected override async continue(): Promise<void> {
+    if (!this.job()) await this.load();
+    else if (await this.section().knowsParticipant()) await super.continue();
+  }
+
   protected override isComplete(): boolean {
     this.form.markAllAsTouched();
-    return this.form.valid && !!this.job();
+    return this.form.valid;
   }
 
   protected override async moveOn(): Promise<void> {
@@ -131,6 +134,14 @@ export class EditSupportDetailsPreferencesComponent extends PostJobStepPage impl
   protected override controlOf(name: string): AbstractControl | null {
     const { supportDetails, preferences } = this.form.controls;
     return supportDetails.get(name) ?? preferences.get(name);
+  }
+
+  private async load(begun?: PostJobObject | null): Promise<void> {
+    const job = begun ?? (await this.getJobDetails());
+    if (!job) return;
+    this.fill(job);
+    this.showRefusals();
+    this.postJobsService.updatePostJobsObject(job);
   }
 
   private fill(job: PostJobObject): void {

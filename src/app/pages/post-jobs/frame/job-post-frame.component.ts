@@ -64,7 +64,9 @@ export class JobPostFrameComponent {
     () => this.postJobsService.saves() > this.savesBefore && !this.postJobsService.isAutoSaveFail(),
   );
 
-  protected readonly exitAlertbox = async (): Promise<void> => {
+  readonly exitAlertbox = async (): Promise<void> => {
+    // Nothing is left to be written: the job stands among those that can be shared in the chat.
+    if (this.postJobsService.unsharedJobId) return this.exitToChat();
     this.postJobsService.passPendingChanges();
     const isPrivate = this.postJobsService.jobType === 'private';
     const isUnsaved = this.postJobsService.isAutoSaveFail();

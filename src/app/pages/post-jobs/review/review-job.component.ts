@@ -1,4 +1,4 @@
-import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
+import { Component, computed, inject, linkedSignal, signal, viewChild } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { injectAfterSharing } from '@components/jobs/after-sharing';
 import { PersonFactsPipe } from '@components/jobs/age-range.pipe';
@@ -14,7 +14,7 @@ import { groupSessions } from '@domains/jobs/job-sessions';
 import { draftedHoursInWords } from '@domains/jobs/job-words';
 import { firstNameOf } from '@domains/jobs/job-sharing.service';
 import { notice } from '@core/overlays/plain-alerts';
-import { type PostJobObject, setRequestObj } from '@domains/post-jobs/post-job-object';
+import { askedServices, type PostJobObject, setRequestObj } from '@domains/post-jobs/post-job-object';
 import { PostJobRequests, type ServiceCategory } from '@domains/post-jobs/post-job-requests.service';
 import { AnalyticsServicesNameEnum } from '@core/services/analytics/analytics.service';
 import { SoftBanService } from '@core/soft-ban/soft-ban.service';
@@ -70,6 +70,7 @@ export class ReviewJobComponent extends PostJobStepPage {
   private readonly navController = inject(NavController);
   private readonly featureFlags = inject(ActivatedRoute).snapshot.data['featureFlags'] as Record<string, boolean>;
 
+  private readonly frame = viewChild(JobPostFrameComponent);
   readonly step = 'reviewAndPost';
   protected readonly pageEvent = undefined;
   protected readonly jobType = this.postJobsService.jobType;
@@ -89,8 +90,8 @@ export class ReviewJobComponent extends PostJobStepPage {
   protected readonly canEdit = computed(() => !this.isEdit && !this.isPosted());
 
   protected readonly services = computed(() => {
-    const { dailyLivingSocialCommunityServices = [], personalCareServices = [], supportActivities } = this.job();
-    const chosen = [...dailyLivingSocialCommunityServices, ...personalCareServices];
+    const { supportActivities } = this.job();
+    const chosen = askedServices(this.job());
     return [
       ...this.categories().flatMap(({ id, title }) => (chosen.includes(id) ? [title] : [])),
       ...(supportActivities?.['basic_nurse'] ? ['Nursing services'] : []),
@@ -130,6 +131,7 @@ export class ReviewJobComponent extends PostJobStepPage {
   }
 
   protected override async back(): Promise<void> {
+    if (this.isPosted()) return this.frame()?.exitAlertbox();
     if (!this.isEdit) return super.back();
     if (!(await this.navController.pop())) await this.navController.navigateBack(this.editAddress());
   }

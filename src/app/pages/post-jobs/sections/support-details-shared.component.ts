@@ -60,8 +60,12 @@ export class SupportDetailsSharedComponent implements OnInit {
     void this.getParticipantDetails();
   }
 
-  /** Whether it is known who receives the support. */
-  async getParticipantDetails(): Promise<boolean> {
+  /** Whether it is known who receives the support, without whom there is no job. Who could not be read is asked for again. */
+  async knowsParticipant(): Promise<boolean> {
+    return !!this.form().value.participant || this.getParticipantDetails();
+  }
+
+  private async getParticipantDetails(): Promise<boolean> {
     try {
       const participant = await this.requests.getParticipantDetails();
       this.participant.set(participant);

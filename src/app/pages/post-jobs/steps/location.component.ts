@@ -64,7 +64,7 @@ export class LocationComponent extends PostJobFormPage {
 
   override ionViewWillEnter(): void {
     super.ionViewWillEnter();
-    if (!this.form.value.txt) void this.setUserLocation();
+    if (!this.form.value.txt) this.filling ??= this.setUserLocation().finally(() => (this.filling = undefined));
   }
 
   protected suburbChanged({ txt, idx }: SuburbChoice): void {
@@ -87,7 +87,8 @@ export class LocationComponent extends PostJobFormPage {
       if (!profile || !('participantPostcode' in profile)) return;
       const { participantAddressLine2, participantPostcode } = profile;
       const [home] = await this.autoCompleteService.searchSuburb(`${participantAddressLine2} ${participantPostcode}`);
-      if (home && !this.form.value.txt) this.suburbChanged({ txt: home.address, idx: home.post_code_geo_id });
+      if (!home || this.form.value.txt) return;
+      this.suggest(() => this.suburbChanged({ txt: home.address, idx: home.post_code_geo_id }));
     } catch (failure) {
       console.error('The suburb of the client could not be found:', describeFailure(failure));
     }

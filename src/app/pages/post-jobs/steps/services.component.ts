@@ -1,6 +1,5 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
-import type { PostJobObject } from '@domains/post-jobs/post-job-object';
 import { PostJobRequests } from '@domains/post-jobs/post-job-requests.service';
 import { BannerComponent } from '@shared/banner/banner.component';
 import { InputComponent } from '@shared/input/input.component';
@@ -27,30 +26,6 @@ const kinds = {
     pageEvent: 'client_jobpost_services_personalcare',
   },
 } as const;
-
-/** The pages that ask more about some services, and what an answer looks like that nobody has given. */
-const detailSteps: { step: string; services: string[]; unanswered: PostJobObject }[] = [
-  {
-    step: 'socialAndCommunitySupportDetails',
-    services: ['basic_companionship', 'basic_community'],
-    unanswered: { supportKind: [], supportLocation: null },
-  },
-  {
-    step: 'transportDetails',
-    services: ['basic_transport'],
-    unanswered: {
-      transportKind: [],
-      transportLocation: [],
-      vehicleRequirement: null,
-      vehicleRequirementDetails: null,
-    },
-  },
-  {
-    step: 'lightHouseworkDetails',
-    services: ['basic_housework'],
-    unanswered: { houseworkKind: [], houseworkEquipment: null },
-  },
-];
 
 /** The services of one kind of support. */
 @Component({
@@ -132,18 +107,8 @@ export class ServicesComponent extends PostJobStepPage {
   }
 
   protected override moveOn(): Promise<void> {
-    if (this.category === 'daily_living') this.chooseDetailSteps();
+    this.postJobsService.showDetailSteps();
     return super.moveOn();
-  }
-
-  /** What was answered on a page that is hidden now is no part of the job any more. */
-  private chooseDetailSteps(): void {
-    const isAsked = (services: string[]) => services.some(service => this.picked().includes(service));
-    this.postJobsService.showSteps(
-      Object.fromEntries(detailSteps.map(({ step, services }) => [step, isAsked(services)])),
-    );
-    const hidden = detailSteps.filter(({ services }) => !isAsked(services));
-    this.postJobsService.updatePostJobsObject(Object.assign({}, ...hidden.map(({ unanswered }) => unanswered)));
   }
 
   private async loadServices(): Promise<void> {

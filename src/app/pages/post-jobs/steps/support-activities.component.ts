@@ -114,15 +114,17 @@ export class SupportActivitiesComponent extends PostJobStepPage implements OnIni
       dailyLivingSocialAndCommunity: this.chosen().includes('basic_social'),
       personalCare: this.chosen().includes('basic_personal'),
     });
+    this.postJobsService.showDetailSteps();
     return super.moveOn();
   }
 
-  /** Out of the wizard, to where the client chose what kind of job it is. */
+  /** Out of the wizard, to where the client chose what kind of job it is, or to the session that needs a replacement. */
   protected override async back(): Promise<void> {
     const { jobType } = this.postJobsService;
+    const isReplacement = this.route.snapshot.queryParamMap.has('scheduledEventDerivedUniqueId');
     if (!(await this.navController.pop())) await this.navController.navigateBack('/tabs/jobs/consumer');
     this.postJobsService.leave();
-    if (jobType === 'private') return;
+    if (jobType === 'private' || isReplacement) return;
     await this.dialogs.chooseJobType();
   }
 }

@@ -42,9 +42,7 @@ export class SupportDetailsComponent extends PostJobFormPage {
     return this.form.getRawValue();
   }
 
-  /** Without the person there is no job: whoever could not be read is asked for again. */
   protected override async continue(): Promise<void> {
-    if (!this.form.value.participant && !(await this.section().getParticipantDetails())) return;
-    await super.continue();
+    if (await this.section().knowsParticipant()) await super.continue();
   }
 }

@@ -1,5 +1,6 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
+import { JobDatesAndTimesComponent } from '@components/jobs/job-dates-and-times.component';
 import { JobDisplayServicesTileComponent } from '@components/jobs/job-display-services-tile.component';
 import { JobParticipantComponent } from '@components/jobs/job-participant.component';
 import { JobPropertiesComponent } from '@components/jobs/job-properties.component';
@@ -47,6 +48,7 @@ const workersToShareWith = 5;
     IonChip,
     IonContent,
     IonIcon,
+    JobDatesAndTimesComponent,
     JobDisplayServicesTileComponent,
     JobParticipantComponent,
     JobPropertiesComponent,
