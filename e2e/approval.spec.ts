@@ -1,4 +1,6 @@
 import type { Locator, Page } from '@playwright/test';
+import { Agreements } from '../sandbox/agreements/records.ts';
+import { Calendar } from '../sandbox/scheduling/calendar.ts';
 import { Users } from '../sandbox/accounts/users.ts';
 import { Timesheets } from '../sandbox/timesheets/records.ts';
 import { expect, pressPhoneBack, signIn as signInOn, test } from './test.ts';
@@ -208,4 +210,41 @@ test('a worker asks to be paid early, and needs a bank account for new hours', a
   await clients.getByText('Mara K.').click();
   await press(clients, 'Ok');
   await expect(page.getByRole('heading', { name: 'New support hours' })).toBeVisible();
+});
+
+test('a worker can log first hours as soon as there is an agreement, and sees them', async ({
+  page,
+  sandbox,
+  signIn,
+}) => {
+  const { world } = sandbox;
+  const ana = world.get(Users).named('worker@example.com');
+  const timesheets = world.get(Timesheets);
+  world.get(Calendar); // its sessions name the hours that are logged at the start
+  timesheets.all.length = 0;
+  const agreements = world.get(Agreements).of(ana);
+  const statuses = agreements.map(({ status }) => status);
+  for (const agreement of agreements) agreement.status = 'initiated';
+  await signIn(ana.email);
+  const tab = page.getByRole('tab', { name: 'Manage support hours' });
+  await tab.click();
+  await expect(page.getByText('You need to have an active agreement with a client.')).toBeVisible();
+
+  await page.getByRole('tab', { name: 'Home' }).click();
+  agreements.forEach((agreement, index) => (agreement.status = statuses[index]!));
+  await tab.click();
+  await expect(page.getByText('You haven’t added any support hours yet')).toBeVisible();
+  await expect(page.getByRole('button', { name: 'add new hours' })).toBeVisible();
+
+  const [agreement] = agreements;
+  timesheets.create(ana, {
+    agreementId: agreement!.id,
+    agreementRateId: agreement!.agreementRates[0]!.id,
+    startTime: new Date(+world.now() - 7_200_000).toISOString(),
+    endTime: new Date(+world.now() - 3_600_000).toISOString(),
+    shiftNotes: 'We repotted the seedlings.',
+  });
+  await expect(page.getByText('You haven’t added any support hours yet')).toHaveCount(0);
+  await segment(page, 'Pending').click();
+  await expect(rows(page)).toHaveCount(1);
 });
