@@ -93,6 +93,33 @@ test('who applies for a job that has been filled meanwhile learns of it, and los
   await expect(jobs.first()).not.toContainText(title);
 });
 
+test('words to a client are still there after a way back, and arrive once when their answer is lost', async ({
+  page,
+  signIn,
+  sandbox,
+}) => {
+  const title = 'Shopping and cooking together';
+  const message = 'I like to cook, and Mondays suit me well.';
+  const letter = page.getByRole('textbox', { name: /why you are suited/ }).first();
+  await signIn('worker@example.com');
+  await page.getByRole('tab', { name: 'Manage jobs' }).click();
+  await card(page, title).getByRole('button', { name: 'View details' }).click();
+  await press(page, 'Message to Apply');
+  await letter.fill(message);
+  await press(page, 'back');
+  await card(page, title).getByRole('button', { name: 'View details' }).click();
+  await press(page, 'Message to Apply');
+  await expect(letter).toHaveValue(message);
+
+  await page.route('**/posted_job_replies.json', async route => {
+    await route.fetch();
+    await route.abort();
+  });
+  await press(page, 'Send Message');
+  await expect(page.getByRole('heading', { name: 'Great work applying for this job!' })).toBeVisible();
+  expect(sandbox.world.get(Jobs).requests.filter(request => request.message === message)).toHaveLength(1);
+});
+
 test('a search narrows the jobs, becomes an alert, and is found again after a job was read', async ({
   page,
   signIn,

@@ -55,8 +55,14 @@ test('a client finds help for tomorrow: offers arrive and go again, and one is b
   world.failNext('flexJobCreateUpdate', new Error('Out of order'));
   await press(page, 'Post Job');
   await dismiss(page, "There's been an error processing your job post.");
+  await page.route('**/graphql', async route => {
+    if (!route.request().postData()?.includes('flexJobCreateUpdate')) return route.fallback();
+    await route.fetch();
+    await route.abort(); // the job is there, though nobody says so
+  });
   await press(page, 'Post Job');
   await expect(page.getByText('Posted to nearby workers')).toBeVisible();
+  expect(world.get(Jobs).all.filter(({ title }) => title === 'Lift to the eye clinic')).toHaveLength(1);
   await expect(page.getByText('None received yet')).toBeVisible();
   const jobId = new URL(page.url()).pathname.split('/').at(-1)!;
 

@@ -3,6 +3,7 @@ import { Users } from '../sandbox/accounts/users.ts';
 import { Blocks } from '../sandbox/blocks/records.ts';
 import { Refusal } from '../sandbox/domain.ts';
 import { Jobs } from '../sandbox/jobs/records.ts';
+import { tellOffers } from '../sandbox/last-minute/offers.ts';
 import type { Sandbox } from '../sandbox/server.ts';
 import { filterCatalogue } from '../sandbox/workers/filters.ts';
 import { Shortlists } from '../sandbox/workers/shortlists.ts';
@@ -257,6 +258,16 @@ test('a client books a Last Minute offer from the worker’s profile', async ({ 
   await expect(alert).toContainText('Unable to perform action');
   await alert.getByRole('button', { name: 'Ok' }).click();
   await expect(alert).toHaveCount(0);
+
+  // Whoever has read one price doesn't agree to another.
+  await button(page, 'Instant book').click();
+  await expect(page.locator('ion-modal')).toContainText('$62.50 per hour');
+  offer.amount = 90;
+  tellOffers(world, offer.job);
+  await page.locator('ion-modal').getByRole('button', { name: 'Confirm' }).click();
+  await alert.getByRole('button', { name: 'Ok' }).click();
+  await expect(alert).toHaveCount(0);
+  expect(offer.job.outcome).toBeUndefined();
   await confirm();
   await expect(page.getByText('Priya N. has been booked for your job')).toBeVisible();
   await page.goBack();
