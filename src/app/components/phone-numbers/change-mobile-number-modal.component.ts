@@ -65,7 +65,7 @@ export class ChangeMobileNumberModalComponent {
   private readonly phoneNumberService = inject(PhoneNumberService);
   private readonly overlays = inject(OverlaysService);
   private readonly utilityService = inject(UtilityService);
-  private readonly closeModal = injectCloseOwnModal();
+  readonly closeModal = injectCloseOwnModal<string>();
 
   readonly user = input<Pick<AccountUser, 'accountType'> | null>();
   readonly version = input<ModalVersion | ''>();
@@ -95,7 +95,7 @@ export class ChangeMobileNumberModalComponent {
   }
 
   protected async close(savedNumber?: string | null): Promise<void> {
-    await this.closeModal(savedNumber);
+    await this.closeModal(savedNumber ?? undefined);
   }
 
   /** Gives nothing when the number was not saved, of which the person knows by then. */

@@ -9,11 +9,11 @@ export function injectNumberChange(): () => Promise<string | undefined> {
   const accountService = inject(AccountService);
   const modalDialogService = inject(ModalDialogService);
   return async () => {
-    const dialog = modalDialogService.addDialogToQueue<string>({
+    const dialog = modalDialogService.addDialogToQueue({
       component: ChangeMobileNumberModalComponent,
       cssClass: 'fullpage-modal',
       componentProps: { user: accountService.user, version: MODAL_VERSIONS.default },
     });
-    return (await firstValueFrom(dialog, { defaultValue: {} as { data?: string } })).data;
+    return (await firstValueFrom(dialog, { defaultValue: undefined }))?.data;
   };
 }
