@@ -207,7 +207,11 @@ describe('AuthService', () => {
 
   it.each([
     ['an answer without a token', async () => ({}), false],
-    ['a refusal', () => Promise.reject({ status: 401 }), false],
+    ['a refusal', () => Promise.reject({ status: 401, error: { errors: [] } }), false],
+    ['an empty answer', async () => null, true],
+    ['an empty answer on a phone', async () => ({ response: '' }), true],
+    ['the page of a proxy', () => Promise.reject({ status: 403, error: '<html>' }), true],
+    ['the page of a proxy on a phone', () => Promise.reject({ status: 403, error: { response: '<html>' } }), true],
     ['maintenance', async () => undefined, true],
     ['a bad line', () => Promise.reject({ status: 0 }), true],
     ['a broken back end', () => Promise.reject({ status: 502 }), true],

@@ -181,13 +181,15 @@ export class AuthService {
   private async renewToken(): Promise<void> {
     if (!this.currentUser) throw new SessionEndedError();
     const { access_token } = this.currentUser.custom;
-    const { token } = await this.inThisSession(
+    const answer = await this.inThisSession(
       answered(
         this.api.get<{ token?: string }>('/api/ionic_authentication/authentication_token', {
           params: { access_token },
         }),
       ),
     );
+    if (!isFromBackEnd(answer)) throw new Error('Something else answered for the back end');
+    const { token } = answer;
     if (!token) throw new RenewalRefusedError();
     const { exp } = decodeToken(token);
     await this.change(user => ({ ...user, exp, custom: { ...user.custom, authentication_token: token } }));
@@ -262,10 +264,14 @@ export class AuthService {
 
 class RenewalRefusedError extends Error {}
 
-/** A bad line and a broken back end say nothing about the session. */
+/** It speaks in records. What stands between sends a page or nothing, which the phone's own road holds under `response`. */
+const isFromBackEnd = (body: unknown) => typeof body === 'object' && body !== null && !('response' in body);
+
+/** A bad line, a broken back end and a gate before it say nothing about the session. */
 function isRefusal(failure: unknown): boolean {
-  const { status = 0 } = failure as { status?: number };
-  return failure instanceof RenewalRefusedError || (status >= 400 && status < 500 && ![408, 429].includes(status));
+  if (failure instanceof RenewalRefusedError) return true;
+  const { status = 0, error } = failure as { status?: number; error?: unknown };
+  return status >= 400 && status < 500 && ![408, 429].includes(status) && isFromBackEnd(error);
 }
 
 const asUser = (token: string | AuthUser) => (typeof token === 'string' ? decodeToken(token) : token);
