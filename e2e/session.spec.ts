@@ -48,20 +48,20 @@ test('maintenance in the middle of use keeps the person signed in', async ({
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
 });
 
-test("whoever wants a page whose scripts can't be loaded is told, and gets it the next time", async ({ page }) => {
+test("whoever wants a page whose scripts can't be loaded may try again, and gets it", async ({ page }) => {
   const holds = (name: string, selector: RegExp) => selector.test(readFileSync(join('www', name), 'utf8'));
   const scriptsOf = (selector: RegExp) => {
     const names = globSync('*.js', { cwd: 'www' }).filter(name => holds(name, selector));
     expect(names).toHaveLength(1);
     return (url: URL) => names.includes(url.pathname.slice(1));
   };
-  const ok = page.getByRole('alertdialog').getByRole('button', { name: 'Ok' });
+  const answer = (name: string) => page.getByRole('alertdialog').getByRole('button', { name });
   const maintenancePage = scriptsOf(/["`]app-maintenance-downtime["`]/);
   await page.route(maintenancePage, route => route.abort());
   await page.goto('/maintenance-downtime');
-  await expect(ok).toBeVisible();
+  await expect(answer('Retry')).toBeVisible();
   await page.unroute(maintenancePage);
-  await ok.click();
+  await answer('Retry').click();
   await expect(page).not.toHaveURL(/maintenance/);
 
   await page.reload();
@@ -70,11 +70,20 @@ test("whoever wants a page whose scripts can't be loaded is told, and gets it th
   await logInButton(page).click();
   await expect(page).toHaveURL(home);
   await open(page, '/maintenance-downtime');
-  await ok.click();
+  await answer('Cancel').click();
   await expect(page).toHaveURL(home);
   await page.unroute(maintenancePage);
   await open(page, '/maintenance-downtime');
   await expect(page.getByText('currently undergoing maintenance')).toBeVisible();
+});
+
+test('an address that ends before a page leads home', async ({ page, signIn }) => {
+  await signIn('worker@example.com');
+  await expect(page).toHaveURL(home);
+  for (const address of ['/timesheet', '/flex/jobs']) {
+    await page.goto(address);
+    await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
+  }
 });
 
 test.describe('when the token has run out', () => {

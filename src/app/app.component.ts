@@ -85,7 +85,7 @@ export class AppComponent {
     void this.appUpdates.check();
     this.resumeSubscribe ??= this.phone.resume$.subscribe(() => void this.appUpdates.check());
     // While there is a network: the notice that it is gone is an overlay, too.
-    void this.overlays.load();
+    this.overlays.load().catch(() => {}); // the first overlay asks again
   }
 
   /** Only phones get push messages; a browser does without what belongs to them. */

@@ -1,19 +1,35 @@
 import type { Type } from '@angular/core';
 import type { Route, Routes } from '@angular/router';
-import { appInitGuard, firstPage, logoutGuard, userGuard } from './guards';
+import { pause } from '../util/pause';
+import { appInitGuard, firstPage, logoutGuard, pageGuard, userGuard } from './guards';
 
 type Load = () => Promise<Type<unknown>> | Type<unknown>;
 
-const open = (path: string, loadChildren: Load, title?: string): Route => ({
+/** A line is often bad for a moment only. */
+const pausesMs = [300, 1000];
+
+async function loadPatiently(load: Load): Promise<Type<unknown>> {
+  for (const ms of pausesMs) {
+    try {
+      return await load();
+    } catch {
+      await pause(ms);
+    }
+  }
+  return load();
+}
+
+const open = (path: string, load: Load, title?: string): Route => ({
   path,
-  loadChildren,
+  loadChildren: () => loadPatiently(load),
+  canActivate: [pageGuard],
   ...(title ? { data: { title } } : {}),
 });
 
 /** For signed-in people only, once the session is known. */
 const guarded = (path: string, loadChildren: Load, title?: string): Route => ({
   ...open(path, loadChildren, title),
-  canActivate: [userGuard, appInitGuard],
+  canActivate: [pageGuard, userGuard, appInitGuard],
 });
 
 const loadScheduling = () => import('@pages/scheduling/scheduling.module').then(m => m.SchedulingModule);

@@ -23,6 +23,14 @@ import { redirectRoot } from './root-nav-controller';
 const sessionKnownMs = 30_000;
 const maintenancePath = '/maintenance-downtime';
 
+/** An address that ends before any page of its feature leads where unknown addresses lead. */
+export const pageGuard: CanActivateFn = route => {
+  let last = route;
+  while (last.firstChild) last = last.firstChild;
+  const { component, loadComponent } = last.routeConfig ?? {};
+  return !!(component ?? loadComponent) || inject(Router).parseUrl('/tabs/home');
+};
+
 /** Somebody's session must be on the device; whether the back end still knows it is the next guard's question. */
 export const userGuard: CanActivateFn = async () => {
   const auth = inject(AuthService);

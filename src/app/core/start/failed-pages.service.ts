@@ -9,26 +9,44 @@ import { actionFailed } from '../overlays/texts';
 /** What browsers say when a script that a press asks for can't be loaded. */
 const lostScript = /dynamically imported module|importing a module script/i;
 
-/** Tells the person when a page or dialog can't open, as without a network, over which its scripts come. */
+/**
+ * Tells the person when a page or dialog can't open, as without a network, over which its scripts come. The app's own
+ * alerts are such a script, too: where they can't be had, the browser says it.
+ */
 @Service()
 export class FailedPages {
   private readonly overlays = inject(OverlaysService);
   private readonly router = inject(Router);
+  private triedAgain?: string;
 
   follow(): void {
     this.router.events.pipe(filter(event => event instanceof NavigationError)).subscribe(({ url, error }) => {
       console.error('A page could not be opened: ' + describeFailure(error));
-      this.tell(url).catch(failure => console.error('Nobody was told: ' + describeFailure(failure)));
+      void (lostScript.test(String(error)) ? this.offerAgain(url, error) : this.tell(url));
     });
     addEventListener('unhandledrejection', ({ reason }) => {
-      if (lostScript.test(String(reason))) void this.overlays.tellFailure(reason, actionFailed);
+      if (lostScript.test(String(reason)))
+        this.overlays.tellFailure(reason, actionFailed).catch(() => alert(actionFailed));
     });
+  }
+
+  private async offerAgain(url: string, failure: unknown): Promise<void> {
+    const isWanted = await this.overlays.offerRetry(failure, actionFailed).catch(() => confirm(actionFailed));
+    if (!isWanted && this.hasPage()) return;
+    // Some browsers remember that a script failed until the app starts anew; and a newer app has other scripts.
+    if (this.triedAgain === url) return location.assign(url);
+    this.triedAgain = url;
+    if (await this.router.navigateByUrl(url)) this.triedAgain = undefined;
   }
 
   private async tell(url: string): Promise<void> {
     const alert = await this.overlays.alert(notice('Error', actionFailed));
     await alert.closed;
-    // At the start there is no page to stay on.
-    if (!this.router.lastSuccessfulNavigation()) await this.router.navigateByUrl(url);
+    if (!this.hasPage()) await this.router.navigateByUrl(url);
+  }
+
+  /** At the start there is none to stay on. */
+  private hasPage(): boolean {
+    return !!this.router.lastSuccessfulNavigation();
   }
 }
