@@ -1,15 +1,24 @@
-import { afterEveryRender, Component, ElementRef, inject, input } from '@angular/core';
+import { afterEveryRender, Component, computed, contentChildren, ElementRef, inject, input } from '@angular/core';
+import { NgControl } from '@angular/forms';
+import { refusalOf } from '@core/api/field-refusals';
 import { dressSelect } from '../input/dress-select';
 
 /**
  * Fields that belong together, in one frame. Each brings its label; what has the class `wide` takes a row of its own.
- * What is wrong stands below the frame, in elements of the class `warn` that are there only while something is.
+ * What is wrong stands below the frame, in elements of the class `warn` that are there only while something is; what the
+ * back end has against a field takes their place.
  */
 @Component({
   selector: 'app-field-group',
   template: `
     <div class="frame" role="group" [attr.aria-label]="label()"><ng-content /></div>
-    <div aria-live="polite"><ng-content select=".warn" /></div>
+    <div aria-live="polite">
+      @for (refusal of refusals(); track $index) {
+        <p class="warn">{{ refusal }}</p>
+      } @empty {
+        <ng-content select=".warn" />
+      }
+    </div>
   `,
   styleUrl: './field-group.component.scss',
 })
@@ -19,6 +28,11 @@ export class FieldGroupComponent {
 
   /** For screen readers. */
   readonly label = input<string>();
+
+  private readonly controls = contentChildren(NgControl, { descendants: true });
+  protected readonly refusals = computed(() =>
+    this.controls().flatMap(({ control }) => (control?.showError() && refusalOf(control)) || []),
+  );
 
   constructor() {
     afterEveryRender({
