@@ -8,18 +8,13 @@ import { actionFailed } from '@core/overlays/texts';
 import { UtilityService } from '@core/overlays/utility.service';
 import { type ContactUser, PhoneNumberService } from '@domains/phone-numbers/phone-number.service';
 import { SingleFlight } from '@core/util/single-flight';
-import { IonButtons } from '@ionic/angular/ion-buttons';
-import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonInput } from '@ionic/angular/ion-input';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { injectShowFirstError } from '@shared/forms/show-first-error';
 import { PhoneNumberFormatterDirective } from '@shared/phone-numbers/phone-number-formatter.directive';
 import { ButtonComponent } from '@shared/button/button.component';
+import { DialogFrameComponent } from '@shared/dialog-frame/dialog-frame.component';
 import { HeadingComponent } from '@shared/heading/heading.component';
 import { InputComponent } from '@shared/input/input.component';
-import { ModalBackComponent } from '@shared/modal-back/modal-back.component';
 import { phoneNumberValidator } from '@shared/validators/phone-number.validator';
 
 export const MODAL_VERSIONS = {
@@ -45,16 +40,11 @@ const texts = {
 @Component({
   selector: 'app-change-mobile-number-modal',
   imports: [
+    DialogFrameComponent,
     ButtonComponent,
     HeadingComponent,
     InputComponent,
-    IonButtons,
-    IonContent,
-    IonFooter,
-    IonHeader,
     IonInput,
-    IonToolbar,
-    ModalBackComponent,
     PhoneNumberFormatterDirective,
     ReactiveFormsModule,
   ],

@@ -1,47 +1,34 @@
 import { Component, inject, signal } from '@angular/core';
-import { ReactiveFormsModule, Validators } from '@angular/forms';
+import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
 import { brandImage } from '@core/config/app-config';
-import { BasePage } from '@core/overlays/base-page';
+import { OverlaysService } from '@core/overlays/overlays.service';
+import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { AuthService } from '@core/session';
 import { SingleFlight } from '@core/util/single-flight';
-import { IonButtons } from '@ionic/angular/ion-buttons';
-import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonInput } from '@ionic/angular/ion-input';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { ButtonComponent } from '@shared/button/button.component';
+import { DialogFrameComponent } from '@shared/dialog-frame/dialog-frame.component';
 import { InputComponent } from '@shared/input/input.component';
-import { ModalBackComponent } from '@shared/modal-back/modal-back.component';
 import { signInFailed } from './sign-in-failed';
 
 /** Staff go on as another person, whom they name by permalink. */
 @Component({
   selector: 'app-login-as',
-  imports: [
-    ButtonComponent,
-    InputComponent,
-    IonButtons,
-    IonContent,
-    IonHeader,
-    IonInput,
-    IonToolbar,
-    ModalBackComponent,
-    ReactiveFormsModule,
-  ],
+  imports: [DialogFrameComponent, ButtonComponent, InputComponent, IonInput, ReactiveFormsModule],
   templateUrl: './login-as.component.html',
   styles: 'img { width: 9rem }',
 })
-export class LoginAsComponent extends BasePage {
+export class LoginAsComponent {
   private readonly auth = inject(AuthService);
+  private readonly overlays = inject(OverlaysService);
+  readonly closeModal = injectCloseOwnModal<true>();
 
   protected readonly logo = brandImage('logo.png');
-  protected readonly loginAsForm = this.fb.nonNullable.group({ permalink: ['', Validators.required] });
+  protected readonly loginAsForm = new FormGroup({
+    permalink: new FormControl('', { nonNullable: true, validators: Validators.required }),
+  });
   protected readonly isPermalinkFormSubmitted = signal(false);
   private readonly running = new SingleFlight();
-
-  constructor() {
-    super('LoginAsComponent');
-  }
 
   protected async loginAs(): Promise<void> {
     this.isPermalinkFormSubmitted.set(true);

@@ -191,7 +191,7 @@ export class LoginPage extends BasePage {
 
   private async showLoginAsModal(): Promise<void> {
     const { LoginAsComponent } = await import('./login-as.component');
-    const modal = await this.overlays.modal<boolean>({
+    const modal = await this.overlays.modal({
       component: LoginAsComponent,
       htmlAttributes: { 'aria-label': 'Login as' },
     });
@@ -211,7 +211,7 @@ export class LoginPage extends BasePage {
   private getEmailValidationDialog$(): Observable<Dismissal<string>> {
     return defer(() => import('./email-validation.component')).pipe(
       switchMap(({ EmailValidationComponent }) =>
-        this.modalDialogService.addDialogToQueue<string>({
+        this.modalDialogService.addDialogToQueue({
           component: EmailValidationComponent,
           cssClass: 'fullpage-modal',
         }),

@@ -2,17 +2,11 @@ import { Component, inject, input, signal } from '@angular/core';
 import { AccountService } from '@core/account/account.service';
 import { BasePage } from '@core/overlays/base-page';
 import { SingleFlight } from '@core/util/single-flight';
-import { IonButtons } from '@ionic/angular/ion-buttons';
-import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { IonTitle } from '@ionic/angular/ion-title';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { injectShowFirstError } from '@shared/forms/show-first-error';
 import { RadioGroupComponent } from '@shared/radio-group/radio-group.component';
 import { ButtonComponent } from '@shared/button/button.component';
+import { DialogFrameComponent } from '@shared/dialog-frame/dialog-frame.component';
 import { InputComponent } from '@shared/input/input.component';
-import { ModalBackComponent } from '@shared/modal-back/modal-back.component';
 import { ReactiveFormsModule } from '@angular/forms';
 
 type Method = 'Email' | 'SMS';
@@ -20,19 +14,7 @@ type Method = 'Email' | 'SMS';
 /** Lets a person who forgot the password choose how the reset link comes. Closes with true once it was asked for. */
 @Component({
   selector: 'app-password-reset',
-  imports: [
-    ButtonComponent,
-    InputComponent,
-    IonButtons,
-    IonContent,
-    IonFooter,
-    IonHeader,
-    IonTitle,
-    IonToolbar,
-    ModalBackComponent,
-    RadioGroupComponent,
-    ReactiveFormsModule,
-  ],
+  imports: [DialogFrameComponent, ButtonComponent, InputComponent, RadioGroupComponent, ReactiveFormsModule],
   templateUrl: './password-reset.component.html',
 })
 export class PasswordResetComponent extends BasePage {

@@ -1,14 +1,9 @@
 import { Component, input } from '@angular/core';
 import type { BoosterReminder } from './covid-modal.service';
 import { injectCloseOwnModal } from '@core/overlays/own-modal';
-import { IonButtons } from '@ionic/angular/ion-buttons';
-import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { ButtonComponent } from '@shared/button/button.component';
+import { DialogFrameComponent } from '@shared/dialog-frame/dialog-frame.component';
 import { HeadingComponent } from '@shared/heading/heading.component';
-import { ModalBackComponent } from '@shared/modal-back/modal-back.component';
 import { OpenLinkButtonDirective } from '@shared/open-link/open-link-button.directive';
 import { ViewFormattedEditorTextComponent } from '@shared/formatted-editor-text/view-formatted-editor-text.component';
 
@@ -16,14 +11,9 @@ import { ViewFormattedEditorTextComponent } from '@shared/formatted-editor-text/
 @Component({
   selector: 'app-booster-reminder',
   imports: [
+    DialogFrameComponent,
     ButtonComponent,
     HeadingComponent,
-    IonButtons,
-    IonContent,
-    IonFooter,
-    IonHeader,
-    IonToolbar,
-    ModalBackComponent,
     OpenLinkButtonDirective,
     ViewFormattedEditorTextComponent,
   ],

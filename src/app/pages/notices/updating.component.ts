@@ -3,44 +3,30 @@ import { AppConfig } from '@core/config/app-config';
 import { DeviceService } from '@core/device/device.service';
 import { UtilityService } from '@core/overlays/utility.service';
 import type { AppVersion } from '@core/rest/services-provider';
-import { IonButtons } from '@ionic/angular/ion-buttons';
-import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonIcon } from '@shared/icons/icon.component';
 import { IonItem } from '@ionic/angular/ion-item';
 import { IonLabel } from '@ionic/angular/ion-label';
 import { IonList } from '@ionic/angular/ion-list';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { AriaHiddenDirective } from '@shared/aria-hidden/aria-hidden.directive';
 import { ButtonComponent } from '@shared/button/button.component';
+import { DialogFrameComponent } from '@shared/dialog-frame/dialog-frame.component';
 import { HeadingComponent } from '@shared/heading/heading.component';
-import { ModalBackComponent } from '@shared/modal-back/modal-back.component';
 
 /** Offers the newest version of the app. A forced update leaves no way around it. */
 @Component({
   selector: 'app-updating',
   imports: [
+    DialogFrameComponent,
     AriaHiddenDirective,
     ButtonComponent,
     HeadingComponent,
-    IonButtons,
-    IonContent,
-    IonFooter,
-    IonHeader,
     IonIcon,
     IonItem,
     IonLabel,
     IonList,
-    IonToolbar,
-    ModalBackComponent,
   ],
   templateUrl: './updating.component.html',
   styles: `
-    // A forced update has no header that keeps clear of the camera.
-    ion-content:first-child {
-      --padding-top: calc(var(--ion-padding) + var(--ion-safe-area-top, 0px));
-    }
     ion-item {
       --padding-start: 0;
     }

@@ -1,4 +1,13 @@
-import { afterNextRender, booleanAttribute, Component, computed, ElementRef, inject, input } from '@angular/core';
+import {
+  afterNextRender,
+  booleanAttribute,
+  Component,
+  computed,
+  ElementRef,
+  inject,
+  input,
+  viewChild,
+} from '@angular/core';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
@@ -10,8 +19,8 @@ import { ModalBackComponent } from '../modal-back/modal-back.component';
 
 /**
  * The frame of a dialog that fills the screen. One with a title leads back from there; one without begins with a heading
- * of its own and has a cross. What has the slot "end" stands in the header, what is marked with `below` under it, and
- * what carries the class `buttons` in the footer, under what is marked with `aboveButtons`.
+ * of its own and has a cross. What has the slot "start" or "end" stands in the header, what is marked with `below` under
+ * it, and what carries the class `buttons` in the footer, under what is marked with `aboveButtons`.
  */
 @Component({
   selector: 'app-dialog-frame',
@@ -22,6 +31,7 @@ import { ModalBackComponent } from '../modal-back/modal-back.component';
         @if (exit() === 'back') {
           <ion-buttons slot="start"><app-modal-back [leave]="leave()" /></ion-buttons>
         }
+        <ng-content select="[slot=start]" />
         @if (title(); as text) {
           <ion-title
             ><h1>{{ text }}</h1>
@@ -72,6 +82,7 @@ export class DialogFrameComponent {
   /** What the way out does in place of closing the dialog. The phone's back button and Escape do the same. */
   readonly leave = input<() => unknown>();
 
+  private readonly content = viewChild.required(IonContent);
   protected readonly exit = computed(() => this.wayOut() ?? (this.title() ? 'back' : 'close'));
 
   constructor() {
@@ -86,5 +97,9 @@ export class DialogFrameComponent {
         return false;
       };
     });
+  }
+
+  scrollToTop(): void {
+    void this.content().scrollToTop();
   }
 }

@@ -1,55 +1,22 @@
 import { booleanAttribute, Component, input, output, viewChild } from '@angular/core';
 import type { ScreenList } from '@core/lists/screen-list';
-import { IonBackButton } from '@ionic/angular/ion-back-button';
-import { IonButton } from '@ionic/angular/ion-button';
-import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
 import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
-import { IonTitle } from '@ionic/angular/ion-title';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { IonIcon } from '../icons/icon.component';
 import { InfiniteScrollMigratedComponent } from '../infinite-scroll/infinite-scroll-migrated.component';
+import { PageHeaderComponent } from '../page-header/page-header.component';
 
 /** A page that is one long list: header, a word before it, and what loads and reloads it. It shows what is put in. */
 @Component({
   selector: 'app-list-page',
-  imports: [
-    InfiniteScrollMigratedComponent,
-    IonBackButton,
-    IonButton,
-    IonButtons,
-    IonContent,
-    IonHeader,
-    IonIcon,
-    IonProgressBar,
-    IonRefresher,
-    IonRefresherContent,
-    IonTitle,
-    IonToolbar,
-  ],
+  imports: [InfiniteScrollMigratedComponent, IonContent, IonRefresher, IonRefresherContent, PageHeaderComponent],
   template: `
-    <ion-header>
-      <ion-toolbar>
-        <ion-buttons slot="start">
-          @if (backTo()) {
-            <ion-back-button aria-label="back" icon="zv-arrow-ios-backward" text="" [defaultHref]="backTo()" />
-          } @else {
-            <ion-button aria-label="back" (click)="back.emit()">
-              <ion-icon slot="icon-only" name="zv-arrow-ios-backward" aria-hidden="true" />
-            </ion-button>
-          }
-        </ion-buttons>
-        <ion-title
-          ><h1>{{ heading() }}</h1></ion-title
-        >
-        @if (rows().loading()) {
-          <ion-progress-bar type="indeterminate" aria-label="Loading" />
-        }
-      </ion-toolbar>
-    </ion-header>
+    <app-page-header
+      [title]="heading()"
+      [backTo]="backTo()"
+      [isLoading]="rows().loading()"
+      [leave]="backTo() ? undefined : leave"
+    />
     <ion-content>
       <ion-refresher slot="fixed" (ionRefresh)="rows().refresh($event)"><ion-refresher-content /></ion-refresher>
       <div class="column">
@@ -96,6 +63,7 @@ export class ListPageComponent<Row> {
   readonly rows = input.required<ScreenList<Row>>();
 
   private readonly content = viewChild.required(IonContent);
+  protected readonly leave = () => this.back.emit();
 
   /** For who comes back to the top of the list. Further down, new rows would push away what they were reading. */
   async catchUp(): Promise<void> {

@@ -2,19 +2,15 @@ import { Component, inject } from '@angular/core';
 import { AppConfig } from '@core/config/app-config';
 import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { UtilityService } from '@core/overlays/utility.service';
-import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { IonTitle } from '@ionic/angular/ion-title';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { ButtonComponent } from '@shared/button/button.component';
+import { DialogFrameComponent } from '@shared/dialog-frame/dialog-frame.component';
 
 const { links, support } = AppConfig;
 
 /** Tells a restricted person what is closed to them, why, and whom to ask. */
 @Component({
   selector: 'app-soft-ban-modal',
-  imports: [ButtonComponent, IonContent, IonFooter, IonHeader, IonTitle, IonToolbar],
+  imports: [ButtonComponent, DialogFrameComponent],
   templateUrl: './soft-ban-modal.component.html',
   // Each link belongs to the words above it.
   styles: 'p { margin-block-end: 0 }',

@@ -1,15 +1,10 @@
 import { Component, inject, signal, viewChild } from '@angular/core';
-import { ReactiveFormsModule, Validators } from '@angular/forms';
-import { BasePage } from '@core/overlays/base-page';
+import { FormBuilder, ReactiveFormsModule, Validators } from '@angular/forms';
+import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { AnalyticsService, AnalyticsServicesNameEnum } from '@core/services/analytics/analytics.service';
-import { IonButtons } from '@ionic/angular/ion-buttons';
-import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { ButtonComponent } from '@shared/button/button.component';
+import { DialogFrameComponent } from '@shared/dialog-frame/dialog-frame.component';
 import { InputComponent } from '@shared/input/input.component';
-import { ModalBackComponent } from '@shared/modal-back/modal-back.component';
 import { RadioGroupComponent } from '@shared/radio-group/radio-group.component';
 import { injectSubmitStep } from '@shared/step-frame/submit-step';
 import type { AnswerOption } from '../register-user';
@@ -18,35 +13,21 @@ import { WorkerSegmentationReasonsService } from './worker-segmentation-reasons.
 /** Asks a new worker for the main reason to join, then for the next. Only analytics learns the answers. */
 @Component({
   selector: 'app-worker-segmentation-question',
-  imports: [
-    ButtonComponent,
-    InputComponent,
-    IonButtons,
-    IonContent,
-    IonFooter,
-    IonHeader,
-    IonToolbar,
-    ModalBackComponent,
-    RadioGroupComponent,
-    ReactiveFormsModule,
-  ],
+  imports: [ButtonComponent, DialogFrameComponent, InputComponent, RadioGroupComponent, ReactiveFormsModule],
   templateUrl: './worker-segmentation-question.component.html',
 })
-export class WorkerSegmentationQuestionComponent extends BasePage {
+export class WorkerSegmentationQuestionComponent {
   private readonly analytics = inject(AnalyticsService);
-  private readonly content = viewChild.required(IonContent);
+  private readonly closeModal = injectCloseOwnModal();
+  private readonly frame = viewChild.required(DialogFrameComponent);
   private readonly submitStep = injectSubmitStep();
 
   protected readonly step = signal<'primaryReason' | 'secondaryReason'>('primaryReason');
   protected readonly primaryReasonOptions = inject(WorkerSegmentationReasonsService).workerSegmentationReasonOptions;
-  protected readonly spSegmentationForm = this.fb.group({
+  protected readonly spSegmentationForm = inject(FormBuilder).group({
     primaryReason: [null as AnswerOption | null, Validators.required],
     secondaryReason: [null as AnswerOption | null, Validators.required],
   });
-
-  constructor() {
-    super('WorkerSegmentationQuestionComponent');
-  }
 
   protected get secondaryReasonOptions(): AnswerOption[] {
     return this.primaryReasonOptions.filter(({ id }) => id !== this.spSegmentationForm.value.primaryReason?.id);
@@ -65,7 +46,7 @@ export class WorkerSegmentationQuestionComponent extends BasePage {
   private nextStep(): void {
     if (this.step() === 'secondaryReason') return this.complete();
     this.step.set('secondaryReason');
-    void this.content().scrollToTop();
+    void this.frame().scrollToTop();
   }
 
   private complete(): void {
