@@ -61,8 +61,6 @@ async function findAna(page: Page): Promise<void> {
   await press(page, 'Search workers');
   await expect(page.getByRole('searchbox', { name: 'Suburb' })).toHaveValue('Newtown NSW 2042');
   await press(page, 'Search');
-  await page.getByRole('radio', { name: 'No', exact: true }).click();
-  await press(page, 'Next');
   await page.getByRole('checkbox', { name: 'Personal care' }).check();
   await press(page, 'Skip to results');
   await press(page, 'View profile of Ana');
