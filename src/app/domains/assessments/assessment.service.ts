@@ -1,6 +1,6 @@
 import { inject, Service, signal } from '@angular/core';
-import { type Observable, Subject } from 'rxjs';
 import { ApiService } from '@core/api';
+import { Changes } from '@core/util/changes';
 import type { UpdateCarerReliabilityAssessmentInput } from '@core/api/schema.generated';
 import {
   answerAndOptOutDocument,
@@ -17,19 +17,11 @@ export type Assessment = NonNullable<CarerReliabilityAssessmentQuery['carerRelia
 @Service()
 export class AssessmentService {
   private readonly api = inject(ApiService);
-  private readonly refreshes = new Subject<void>();
+  /** The client has answered one, or wants no more of them. */
+  readonly changes = new Changes();
 
   /** What the steps of an open weekly evaluation are about. */
   readonly assessmentData = signal<Assessment | undefined>(undefined);
-
-  /** The client has answered one, or wants no more of them. */
-  onRefreshData(): Observable<void> {
-    return this.refreshes.asObservable();
-  }
-
-  refresh(): void {
-    this.refreshes.next();
-  }
 
   async getReliabilityAssessmentData(id: string): Promise<Assessment | null> {
     return (await this.api.gqlQuery(carerReliabilityAssessmentDocument, { id })).carerReliabilityAssessment;
@@ -38,10 +30,11 @@ export class AssessmentService {
   /** With the answers, the client may say that they want no more evaluations. */
   async postCarerReliabilityFeedback(feedbackInput: UpdateCarerReliabilityAssessmentInput, isOptingOut = false) {
     const document = isOptingOut ? answerAndOptOutDocument : updateCarerReliabilityAssessmentDocument;
-    return (await this.api.gqlMutation(document, { feedbackInput })).updateCarerReliabilityAssessment;
+    const answer = await this.changes.after(this.api.gqlMutation(document, { feedbackInput }));
+    return answer.updateCarerReliabilityAssessment;
   }
 
   optOutReliabilityFeedback(): Promise<OptOutMutation> {
-    return this.api.gqlMutation(optOutDocument, {});
+    return this.changes.after(this.api.gqlMutation(optOutDocument, {}));
   }
 }

@@ -1,20 +1,15 @@
-import { inject, Injector } from '@angular/core';
+import { inject } from '@angular/core';
 import { BaseNotification } from '@core/push/base-notification';
+import { AssessmentDialogsService, type EvaluationKind } from './assessment-dialogs.service';
 
-const evaluations = new Map<unknown, string>([
-  ['weekly', 'weeklyReliability'],
-  ['monthly', 'monthlyReliability'],
-  ['once_off', 'oneoffReliability'],
-]);
+const kinds = new Set<unknown>(['weekly', 'monthly', 'once_off'] satisfies EvaluationKind[]);
 
 /** Asks a client how reliable a worker was. */
 export class ReliabilityAssessmentNotification extends BaseNotification {
-  private readonly injector = inject(Injector);
+  private readonly dialogs = inject(AssessmentDialogsService);
 
   async viewNotification(): Promise<void> {
-    const evaluation = evaluations.get(this.item['type']);
-    if (!evaluation) return;
-    const { InternalLinksService } = await import('@shared/open-link/internal-links.service');
-    await this.injector.get(InternalLinksService).openInternalLink(evaluation, { id: this.item['id'] });
+    const { type, id } = this.item;
+    if (kinds.has(type)) await this.dialogs.evaluate(type as EvaluationKind, id as string);
   }
 }

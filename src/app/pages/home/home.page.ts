@@ -289,7 +289,7 @@ export class HomePage {
 
   private followChanges(): void {
     merge(
-      this.assessmentService.onRefreshData(),
+      this.assessmentService.changes.all$,
       this.onboardingService.onRefreshData(),
       this.educateSupportWorkerService.onRefreshDashboardData(),
     )

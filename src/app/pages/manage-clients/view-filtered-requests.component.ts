@@ -8,42 +8,18 @@ import { OverlaysService } from '@core/overlays/overlays.service';
 import { AnalyticsService, AnalyticsServicesNameEnum } from '@core/services/analytics/analytics.service';
 import { Latest } from '@core/util/latest';
 import { toTitleCase } from '@core/util/title-case';
-import { IonButton } from '@ionic/angular/ion-button';
-import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { IonTitle } from '@ionic/angular/ion-title';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { NavController } from '@ionic/angular/nav-controller';
 import { CleanSlateComponent } from '@shared/clean-slate/clean-slate.component';
-import { IonIcon } from '@shared/icons/icon.component';
+import { PageHeaderComponent } from '@shared/page-header/page-header.component';
 import { ExpressionOfInterestDeclineNotificationCardComponent } from './expression-of-interest-decline-notification-card.component';
 
 /** The one application that a push message is about. */
 @Component({
   selector: 'app-view-filtered-requests',
-  imports: [
-    CleanSlateComponent,
-    ExpressionOfInterestDeclineNotificationCardComponent,
-    IonButton,
-    IonButtons,
-    IonContent,
-    IonHeader,
-    IonIcon,
-    IonTitle,
-    IonToolbar,
-  ],
+  imports: [CleanSlateComponent, ExpressionOfInterestDeclineNotificationCardComponent, IonContent, PageHeaderComponent],
   template: `
-    <ion-header>
-      <ion-toolbar>
-        <ion-buttons slot="start">
-          <ion-button aria-label="back" (click)="viewAllJobs()">
-            <ion-icon slot="icon-only" name="zv-arrow-ios-backward" aria-hidden="true" />
-          </ion-button>
-        </ion-buttons>
-        <ion-title><h1>View all jobs</h1></ion-title>
-      </ion-toolbar>
-    </ion-header>
+    <app-page-header title="View all jobs" [leave]="viewAllJobs" />
     <ion-content color="grey-50" class="ion-padding">
       @if (request(); as request) {
         <app-expression-of-interest-decline-notification-card
@@ -96,9 +72,7 @@ export class ViewFilteredRequestsComponent {
     });
   }
 
-  protected viewAllJobs(): void {
-    void this.navController.navigateForward('/tabs/manage-clients/applied-jobs');
-  }
+  protected readonly viewAllJobs = () => this.navController.navigateForward('/tabs/manage-clients/applied-jobs');
 
   protected viewJobDetails(job: ClientRequest['job']): void {
     if (job) void this.navController.navigateForward(jobViewPath(job));

@@ -1,6 +1,5 @@
-import { inject, Injector, Service, type Type } from '@angular/core';
+import { inject, Injector, Service } from '@angular/core';
 import { Router } from '@angular/router';
-import { OverlaysService } from '@core/overlays/overlays.service';
 import { NavController } from '@ionic/angular/nav-controller';
 
 type Effect = (assessmentId?: unknown) => Promise<unknown>;
@@ -10,7 +9,6 @@ type Effect = (assessmentId?: unknown) => Promise<unknown>;
 export class InternalLinksService {
   private readonly navController = inject(NavController);
   private readonly router = inject(Router);
-  private readonly overlays = inject(OverlaysService);
   private readonly injector = inject(Injector);
 
   private readonly effects = new Map<string, Effect>([
@@ -21,30 +19,9 @@ export class InternalLinksService {
     ['clientAbout', this.forward('/client-account/about')],
     ['clientNeeds', this.forward('/client-account/supportneeds-details')],
     ['clientHousehold', this.forward('/client-account/household-details')],
-    [
-      'weeklyReliability',
-      this.evaluation('weekly-evaluation-modal', () =>
-        import('@pages/agreements/evaluations/weekly-evaluation-modal.component').then(
-          m => m.WeeklyEvaluationModalComponent,
-        ),
-      ),
-    ],
-    [
-      'monthlyReliability',
-      this.evaluation('monthly-evaluation-modal', () =>
-        import('@pages/agreements/evaluations/monthly-evaluation-modal.component').then(
-          m => m.MonthlyEvaluationModalComponent,
-        ),
-      ),
-    ],
-    [
-      'oneoffReliability',
-      this.evaluation('one-off-evaluation-modal', () =>
-        import('@pages/agreements/evaluations/one-off-evaluation-modal.component').then(
-          m => m.OneOffEvaluationModalComponent,
-        ),
-      ),
-    ],
+    ['weeklyReliability', this.evaluation('weekly')],
+    ['monthlyReliability', this.evaluation('monthly')],
+    ['oneoffReliability', this.evaluation('once_off')],
     ['verifyMobile', this.route('/onboarding/verify-mobile')],
     ['yourName', this.route('/onboarding/your-name')],
     ['profilePhoto', this.route('/onboarding/profile-photo')],
@@ -75,12 +52,10 @@ export class InternalLinksService {
     await this.injector.get(PostJobsDialogsService).chooseJobType();
   }
 
-  /** Evaluations close themselves by these ids. */
-  private evaluation(id: string, load: () => Promise<Type<unknown>>): Effect {
-    return async assessmentId => this.openModal(await load(), { id, componentProps: { assessmentId } });
-  }
-
-  private openModal(component: Type<unknown>, options: { id?: string; componentProps?: object } = {}) {
-    return this.overlays.modal({ component, cssClass: 'fullpage-modal', showBackdrop: true, ...options });
+  private evaluation(kind: 'weekly' | 'monthly' | 'once_off'): Effect {
+    return async assessmentId => {
+      const { AssessmentDialogsService } = await import('@domains/assessments/assessment-dialogs.service');
+      await this.injector.get(AssessmentDialogsService).evaluate(kind, assessmentId as string);
+    };
   }
 }

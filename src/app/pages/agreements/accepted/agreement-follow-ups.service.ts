@@ -9,7 +9,6 @@ import { OverlaysService } from '@core/overlays/overlays.service';
 import { actionFailed } from '@core/overlays/texts';
 import { SchedulingService } from '@domains/scheduling/scheduling.service';
 import { firstValueFrom } from 'rxjs';
-import type { SessionsAnswer } from './update-agreement-sessions-modal.component';
 
 /** What a client is asked once they have accepted an agreement. */
 @Service()
@@ -24,7 +23,7 @@ export class AgreementFollowUpsService {
   /** Whether the client has found whom they were looking for. */
   async offerToMarkTheJobFilled(): Promise<boolean> {
     const { AgreementJobFilledComponent } = await import('./agreement-job-filled.component');
-    const sheet = await this.overlays.modal<boolean>({
+    const sheet = await this.overlays.modal({
       component: AgreementJobFilledComponent,
       cssClass: 'sheet-modal',
     });
@@ -34,11 +33,11 @@ export class AgreementFollowUpsService {
   /** What to tell everybody else who applied; nothing when the client writes to them one by one. */
   async offerToNotifyWorkers(): Promise<string | undefined> {
     const { AgreementNotifyWorkersComponent } = await import('./agreement-notify-workers.component');
-    const sheet = await this.overlays.modal<string | null>({
+    const sheet = await this.overlays.modal({
       component: AgreementNotifyWorkersComponent,
       cssClass: 'sheet-modal',
     });
-    return (await sheet.closed).data ?? undefined;
+    return (await sheet.closed).data;
   }
 
   async fulfillJob({ id, job }: EditableAgreement, message?: string): Promise<void> {
@@ -56,7 +55,7 @@ export class AgreementFollowUpsService {
     const { AgreementSessionActionEnum, UpdateAgreementSessionsModalComponent } =
       await import('./update-agreement-sessions-modal.component');
     this.dialogs
-      .addDialogToQueue<SessionsAnswer>({
+      .addDialogToQueue({
         component: UpdateAgreementSessionsModalComponent,
         cssClass: 'fullpage-modal',
       })

@@ -1,6 +1,6 @@
 import { Component } from '@angular/core';
 import { FormControl, ReactiveFormsModule } from '@angular/forms';
-import { BasePage } from '@core/overlays/base-page';
+import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { IonIcon } from '@shared/icons/icon.component';
 import { RadioGroupComponent } from '@shared/radio-group/radio-group.component';
 import { SheetComponent } from '@shared/sheet/sheet.component';
@@ -32,14 +32,11 @@ import { SheetComponent } from '@shared/sheet/sheet.component';
     }
   `,
 })
-export class AgreementJobFilledComponent extends BasePage {
+export class AgreementJobFilledComponent {
+  readonly closeModal = injectCloseOwnModal<boolean>();
   protected readonly action = new FormControl(true, { nonNullable: true });
   protected readonly actions = [
     { name: 'Yes, no other workers are needed', id: true },
     { name: 'No, I’m looking for other workers as well', id: false },
   ];
-
-  constructor() {
-    super('AgreementJobFilledComponent');
-  }
 }

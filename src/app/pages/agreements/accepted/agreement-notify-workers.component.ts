@@ -1,6 +1,6 @@
 import { Component } from '@angular/core';
 import { FormControl, ReactiveFormsModule } from '@angular/forms';
-import { BasePage } from '@core/overlays/base-page';
+import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { IonTextarea } from '@ionic/angular/ion-textarea';
 import { InputComponent } from '@shared/input/input.component';
 import { SheetComponent } from '@shared/sheet/sheet.component';
@@ -38,13 +38,10 @@ import { SheetComponent } from '@shared/sheet/sheet.component';
     }
   `,
 })
-export class AgreementNotifyWorkersComponent extends BasePage {
+export class AgreementNotifyWorkersComponent {
+  readonly closeModal = injectCloseOwnModal<string>();
   protected readonly message = new FormControl(
     'Thanks for your reply to my job. I’m currently trialling someone for the position.\n\nI may be in contact again if the situation changes.',
     { nonNullable: true },
   );
-
-  constructor() {
-    super('AgreementNotifyWorkersComponent');
-  }
 }

@@ -1,6 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { NewGroupService } from '@domains/chat/new-group.service';
-import { BasePage } from '@core/overlays/base-page';
+import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { SingleFlight } from '@core/util/single-flight';
 import { ButtonComponent } from '@shared/button/button.component';
 import { DialogFrameComponent } from '@shared/dialog-frame/dialog-frame.component';
@@ -25,13 +25,10 @@ import { HeadingComponent } from '@shared/heading/heading.component';
     </app-dialog-frame>
   `,
 })
-export class CreateGroupEligibleModalComponent extends BasePage {
+export class CreateGroupEligibleModalComponent {
+  readonly closeModal = injectCloseOwnModal();
   private readonly groupService = inject(NewGroupService);
   private readonly flight = new SingleFlight();
-
-  constructor() {
-    super('CreateGroupEligibleModalComponent');
-  }
 
   protected createGroup(): Promise<void> {
     return this.flight.run(async () => {

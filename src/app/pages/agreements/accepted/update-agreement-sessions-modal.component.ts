@@ -1,5 +1,5 @@
 import { Component } from '@angular/core';
-import { BasePage } from '@core/overlays/base-page';
+import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
@@ -40,10 +40,7 @@ export interface SessionsAnswer {
     </ion-footer>
   `,
 })
-export class UpdateAgreementSessionsModalComponent extends BasePage {
+export class UpdateAgreementSessionsModalComponent {
+  readonly closeModal = injectCloseOwnModal<SessionsAnswer>();
   protected readonly actions = AgreementSessionActionEnum;
-
-  constructor() {
-    super('UpdateAgreementSessionsModalComponent');
-  }
 }

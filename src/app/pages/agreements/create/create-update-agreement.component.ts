@@ -2,17 +2,13 @@ import { Component, inject, signal, viewChild } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { SingleFlight } from '@core/util/single-flight';
-import { IonButton } from '@ionic/angular/ion-button';
-import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { NavController } from '@ionic/angular/nav-controller';
 import { ButtonComponent } from '@shared/button/button.component';
 import { injectShowFirstError } from '@shared/forms/show-first-error';
-import { IonIcon } from '@shared/icons/icon.component';
+import { PageHeaderComponent } from '@shared/page-header/page-header.component';
 import { CreateUpdateAgreementServicesComponent } from './create-update-agreement-services.component';
 import { CreateUpdateAgreementTermsComponent } from './create-update-agreement-terms.component';
 import type { CreateUpdateAgreementData } from './create-update-agreement.resolver';
@@ -28,14 +24,10 @@ import { StepperComponent } from './stepper/stepper.component';
     ButtonComponent,
     CreateUpdateAgreementServicesComponent,
     CreateUpdateAgreementTermsComponent,
-    IonButton,
-    IonButtons,
     IonContent,
     IonFooter,
-    IonHeader,
-    IonIcon,
-    IonTitle,
     IonToolbar,
+    PageHeaderComponent,
     PlanSessionTimesComponent,
     StepperComponent,
     StepperStepComponent,
@@ -79,8 +71,8 @@ export class CreateUpdateAgreementComponent {
     void this.content().scrollToTop();
   }
 
-  protected exitAgreementCreation(): Promise<void> {
-    return this.leaving.run(async () => {
+  protected readonly exitAgreementCreation = () =>
+    this.leaving.run(async () => {
       const isSure = await this.overlays.ask({
         header: 'Exit agreement creation?',
         message: 'Are you sure you want to leave this page? Your progress in creating the agreement will not be saved.',
@@ -89,5 +81,4 @@ export class CreateUpdateAgreementComponent {
       });
       if (isSure && !(await this.navController.pop())) await this.navController.navigateBack('/tabs/agreements');
     });
-  }
 }

@@ -1,7 +1,8 @@
 import { Component, inject, input } from '@angular/core';
 import type { EditableAgreement } from '@domains/agreements/agreement-record';
 import { FeedbackService } from '@domains/feedback/feedback.service';
-import { BasePage } from '@core/overlays/base-page';
+import { OverlaysService } from '@core/overlays/overlays.service';
+import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { AuthService } from '@core/session';
 import { SingleFlight } from '@core/util/single-flight';
 import { NavController } from '@ionic/angular/nav-controller';
@@ -69,18 +70,16 @@ import { IonIcon } from '@shared/icons/icon.component';
     }
   `,
 })
-export class TerminateAgreementComponent extends BasePage {
+export class TerminateAgreementComponent {
+  private readonly overlays = inject(OverlaysService);
   private readonly feedbackService = inject(FeedbackService);
   private readonly navController = inject(NavController);
   private readonly flight = new SingleFlight();
+  readonly closeModal = injectCloseOwnModal<'cancel'>();
 
   readonly agreement = input.required<Pick<EditableAgreement, 'otherUser'>>();
 
   protected readonly isClient = inject(AuthService).userIs('consumer');
-
-  constructor() {
-    super('TerminateAgreementComponent');
-  }
 
   protected review(): Promise<void> {
     return this.flight.run(async () => {

@@ -1,6 +1,8 @@
 import { Component, inject, input } from '@angular/core';
 import { AssessmentService } from '@domains/assessments/assessment.service';
-import { BasePage } from '@core/overlays/base-page';
+import { OverlaysService } from '@core/overlays/overlays.service';
+import { injectCloseOwnModal } from '@core/overlays/own-modal';
+import { notice } from '@core/overlays/plain-alerts';
 import { actionFailed } from '@core/overlays/texts';
 import { SingleFlight } from '@core/util/single-flight';
 import { ButtonComponent } from '@shared/button/button.component';
@@ -24,28 +26,22 @@ export interface LaterAnswer {
       <p>Your anonymous input helps your support worker using Zelvo improve their services and reliability.</p>
       <p>You can also opt-out of regular evaluations.</p>
       <div class="buttons even">
-        <zelvo-button category="outline" expand="block" (onClick)="dismiss()">Back</zelvo-button>
+        <zelvo-button category="outline" expand="block" (onClick)="closeModal()">Back</zelvo-button>
         <zelvo-button category="outline" expand="block" (onClick)="optOut()">Opt-out</zelvo-button>
-        <zelvo-button class="whole-line" expand="block" (onClick)="dismiss({ doItLater: true })"
+        <zelvo-button class="whole-line" expand="block" (onClick)="closeModal({ doItLater: true })"
           >Do it later</zelvo-button
         >
       </div>
     </app-dialog-frame>
   `,
 })
-export class CancelEvaluationConfirmationModalComponent extends BasePage {
+export class CancelEvaluationConfirmationModalComponent {
+  private readonly overlays = inject(OverlaysService);
   private readonly assessmentService = inject(AssessmentService);
   private readonly flight = new SingleFlight();
+  readonly closeModal = injectCloseOwnModal<LaterAnswer>();
 
   readonly workerName = input('');
-
-  constructor() {
-    super('CancelEvaluationConfirmationModalComponent');
-  }
-
-  protected dismiss(answer?: LaterAnswer): Promise<boolean> {
-    return this.closeModal(answer);
-  }
 
   protected optOut(): Promise<void> {
     return this.flight.run(async () => {
@@ -54,8 +50,8 @@ export class CancelEvaluationConfirmationModalComponent extends BasePage {
       } catch (failure) {
         return this.overlays.tellFailure(failure, actionFailed);
       }
-      await this.showOkAlert('You’ve opted out of regular evaluations.');
-      await this.dismiss({ optout: true });
+      await this.overlays.alert(notice('Success', 'You’ve opted out of regular evaluations.'));
+      await this.closeModal({ optout: true });
     });
   }
 }

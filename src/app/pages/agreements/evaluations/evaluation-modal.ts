@@ -2,15 +2,18 @@ import { computed, Directive, inject, input, type OnInit, signal, type WritableS
 import type { FormGroup } from '@angular/forms';
 import { type Assessment, AssessmentService } from '@domains/assessments/assessment.service';
 import type { UpdateCarerReliabilityAssessmentInput } from '@core/api/schema.generated';
-import { BasePage } from '@core/overlays/base-page';
+import { OverlaysService } from '@core/overlays/overlays.service';
+import { injectCloseOwnModal } from '@core/overlays/own-modal';
+import { notice } from '@core/overlays/plain-alerts';
 import { actionFailed } from '@core/overlays/texts';
 import { SingleFlight } from '@core/util/single-flight';
 import { injectShowFirstError } from '@shared/forms/show-first-error';
-import type { LaterAnswer } from './cancel-evaluation-confirmation-modal.component';
 
 /** How each evaluation of a worker loads, is sent, is put off and ends. */
 @Directive()
-export abstract class EvaluationModal extends BasePage implements OnInit {
+export abstract class EvaluationModal implements OnInit {
+  protected readonly overlays = inject(OverlaysService);
+  protected readonly closeModal = injectCloseOwnModal();
   protected readonly assessmentService = inject(AssessmentService);
   private readonly showFirstError = injectShowFirstError();
   private readonly flight = new SingleFlight();
@@ -41,14 +44,13 @@ export abstract class EvaluationModal extends BasePage implements OnInit {
     return this.flight.run(async () => {
       const { CancelEvaluationConfirmationModalComponent } =
         await import('./cancel-evaluation-confirmation-modal.component');
-      const modal = await this.overlays.modal<LaterAnswer>({
+      const modal = await this.overlays.modal({
         component: CancelEvaluationConfirmationModalComponent,
         componentProps: { workerName: this.workerName() },
         cssClass: 'fullpage-modal',
       });
       const { data } = await modal.closed;
       if (data) await this.closeModal();
-      if (data?.optout) this.assessmentService.refresh();
     });
   }
 
@@ -77,9 +79,8 @@ export abstract class EvaluationModal extends BasePage implements OnInit {
       } catch (failure) {
         return this.overlays.tellFailure(failure, actionFailed);
       }
-      await this.showOkAlert('Your evaluation has been submitted');
+      await this.overlays.alert(notice('Success', 'Your evaluation has been submitted'));
       await this.closeModal();
-      this.assessmentService.refresh();
     });
   }
 }

@@ -33,10 +33,6 @@ export class MonthlyEvaluationModalComponent extends EvaluationModal {
     this.assessment() ? `How are you going with ${this.workerName()}?` : 'Monthly evaluation',
   );
 
-  constructor() {
-    super('MonthlyEvaluationModalComponent');
-  }
-
   protected async submit(): Promise<void> {
     if (!this.isComplete(this.form)) return;
     const { onTimeScore, taskCompletionScore, otherFeedback, optOutOfFutureNotifications } = this.form.getRawValue();

@@ -15,13 +15,7 @@ const question = () => new FormControl<boolean | null>(null, Validators.required
   selector: 'app-one-off-evaluation-modal',
   imports: [EvaluationFrameComponent, InputComponent, IonTextarea, RadioGroupComponent, ReactiveFormsModule],
   template: `
-    <app-evaluation-frame
-      [heading]="heading()"
-      [period]="day()"
-      (close)="closeModal()"
-      (back)="evaluateLater()"
-      (done)="submit()"
-    >
+    <app-evaluation-frame [heading]="heading()" [period]="day()" (back)="evaluateLater()" (done)="submit()">
       @if (assessment()) {
         <p class="ion-margin">
           Your anonymous input helps your support worker using Zelvo improve their services and reliability.
@@ -63,10 +57,6 @@ export class OneOffEvaluationModalComponent extends EvaluationModal {
     { name: 'isOnTime', label: `Did ${this.workerName()} turn up on time or provided enough notice?` },
     { name: 'isTaskCompleted', label: 'Were agreed tasks completed at an acceptable standard?' },
   ]);
-
-  constructor() {
-    super('OneOffEvaluationModalComponent');
-  }
 
   protected async submit(): Promise<void> {
     if (this.isComplete(this.form)) await this.send({ ...this.form.getRawValue(), scheduledSessions: 0 });

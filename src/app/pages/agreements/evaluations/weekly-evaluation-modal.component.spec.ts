@@ -25,7 +25,6 @@ beforeEach(() => {
           assessmentData: signal<Assessment | undefined>(undefined),
           getReliabilityAssessmentData: async () => assessment,
           postCarerReliabilityFeedback: send,
-          refresh: () => {},
         },
       },
       {
@@ -36,7 +35,7 @@ beforeEach(() => {
   });
 });
 
-/** Types into the two fields, and presses the main button. */
+/** Types into the two fields, and presses the main button, as many do twice. */
 async function answer(...entries: ['sessions' | 'missed', string][]) {
   const fixture = TestBed.createComponent(WeeklyEvaluationModalComponent);
   fixture.componentRef.setInput('assessmentId', 61);
@@ -50,6 +49,7 @@ async function answer(...entries: ['sessions' | 'missed', string][]) {
     await fixture.whenStable();
   }
   const buttons = [...page.querySelectorAll<HTMLElement>('.buttons ion-button')];
+  buttons.at(-1)!.click();
   buttons.at(-1)!.click();
   await fixture.whenStable();
   const warnings = [...page.querySelectorAll('.warn')].map(({ textContent }) => textContent!.trim());
@@ -117,7 +117,7 @@ it.each([
 
 it('offers every number of sessions to which the worker came', async () => {
   await answer(['sessions', '3'], ['missed', '1']);
-  await vi.waitFor(() => expect(modal).toHaveBeenCalled());
+  await vi.waitFor(() => expect(modal).toHaveBeenCalledOnce());
   expect(modal.mock.lastCall![0].componentProps.lateOrNoSessions.map(({ id }: { id: number }) => id)).toEqual([
     0, 1, 2,
   ]);

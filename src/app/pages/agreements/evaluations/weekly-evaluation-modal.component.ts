@@ -2,6 +2,7 @@ import { Component, computed, inject, DestroyRef } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
 import { dateText } from '@core/dates';
+import { SingleFlight } from '@core/util/single-flight';
 import { InputComponent } from '@shared/input/input.component';
 import { IonIcon } from '@shared/icons/icon.component';
 import { NumericInputComponent } from '@shared/numeric-input/numeric-input.component';
@@ -23,6 +24,7 @@ const mostSessions = 100;
 })
 export class WeeklyEvaluationModalComponent extends EvaluationModal {
   protected override readonly assessment = this.assessmentService.assessmentData;
+  private readonly submitting = new SingleFlight();
   protected readonly form = new FormGroup({
     scheduledSessions: new FormControl<number | null>(null, [Validators.required, wholeNumber, Validators.min(0)]),
     noShows: new FormControl<number | null>(null, [
@@ -40,7 +42,7 @@ export class WeeklyEvaluationModalComponent extends EvaluationModal {
   protected readonly end = computed(() => dateText(this.assessment()?.periodEndDate, 'evaluation'));
 
   constructor() {
-    super('WeeklyEvaluationModalComponent');
+    super();
     this.assessment.set(undefined);
     inject(DestroyRef).onDestroy(() => this.assessment.set(undefined));
     const { scheduledSessions, noShows } = this.form.controls;
@@ -66,12 +68,14 @@ export class WeeklyEvaluationModalComponent extends EvaluationModal {
     return noShows.hasError('max') ? "Value can't be more than number of sessions." : 'Please enter a value';
   }
 
-  protected async submit(): Promise<void> {
-    if (!this.isComplete(this.form)) return;
-    const { scheduledSessions, noShows } = this.form.getRawValue();
-    if (!scheduledSessions) return this.send({ scheduledSessions: 0 });
-    const details = await this.askDetails(scheduledSessions, noShows ?? 0);
-    if (details) await this.send({ scheduledSessions, noShows, ...details });
+  protected submit(): Promise<void> {
+    return this.submitting.run(async () => {
+      if (!this.isComplete(this.form)) return;
+      const { scheduledSessions, noShows } = this.form.getRawValue();
+      if (!scheduledSessions) return this.send({ scheduledSessions: 0 });
+      const details = await this.askDetails(scheduledSessions, noShows ?? 0);
+      if (details) await this.send({ scheduledSessions, noShows, ...details });
+    });
   }
 
   private limitNoShows(sessions: number | null): void {
@@ -88,7 +92,7 @@ export class WeeklyEvaluationModalComponent extends EvaluationModal {
   private async askDetails(scheduledSessions: number, noShows: number): Promise<WeekDetails | undefined> {
     const { WeeklyEvaluationStep2Component } = await import('./weekly-evaluation-step2.component');
     const most = Math.min(scheduledSessions - noShows, mostSessions);
-    const modal = await this.overlays.modal<WeekDetails>({
+    const modal = await this.overlays.modal({
       component: WeeklyEvaluationStep2Component,
       componentProps: {
         lateOrNoSessions: Array.from({ length: most + 1 }, (_, id) => ({ id, name: `${id}` })),

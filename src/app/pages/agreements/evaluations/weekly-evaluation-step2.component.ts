@@ -2,7 +2,7 @@ import { Component, computed, inject, input } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { FormControl, FormGroup, ReactiveFormsModule } from '@angular/forms';
 import { AssessmentService } from '@domains/assessments/assessment.service';
-import { BasePage } from '@core/overlays/base-page';
+import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { IonTextarea } from '@ionic/angular/ion-textarea';
 import { InputComponent } from '@shared/input/input.component';
 import { RadioGroupComponent, type RadioOption } from '@shared/radio-group/radio-group.component';
@@ -23,7 +23,9 @@ export interface WeekDetails {
   imports: [EvaluationFrameComponent, InputComponent, IonTextarea, RadioGroupComponent, ReactiveFormsModule],
   templateUrl: './weekly-evaluation-step2.component.html',
 })
-export class WeeklyEvaluationStep2Component extends BasePage {
+export class WeeklyEvaluationStep2Component {
+  readonly closeModal = injectCloseOwnModal<WeekDetails>();
+
   readonly lateOrNoSessions = input<RadioOption[]>([]);
   readonly assessmentValue = input<{ scheduledSessions: number; noShows: number }>();
 
@@ -43,10 +45,6 @@ export class WeeklyEvaluationStep2Component extends BasePage {
   protected readonly heading = computed(() => weekTitle(this.assessment()));
   protected readonly period = computed(() => periodOf(this.assessment()));
   protected readonly workerName = computed(() => this.assessment()?.agreement?.otherUser.firstName ?? '');
-
-  constructor() {
-    super('WeeklyEvaluationStep2Component');
-  }
 
   protected async submit(): Promise<void> {
     const { isOnTime, lateArrivals, incompleteTasks, otherFeedback } = this.form.getRawValue();

@@ -3,25 +3,20 @@ import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angula
 import { ActivatedRoute } from '@angular/router';
 import type { ProvideFeedbackInput } from '@core/api/schema.generated';
 import { FeedbackService } from '@domains/feedback/feedback.service';
-import { BasePage } from '@core/overlays/base-page';
+import { OverlaysService } from '@core/overlays/overlays.service';
 import { Latest } from '@core/util/latest';
 import { SingleFlight } from '@core/util/single-flight';
 import { ProfileSearchService } from '@domains/workers/profile-search.service';
-import { IonButton } from '@ionic/angular/ion-button';
-import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
 import { IonTextarea } from '@ionic/angular/ion-textarea';
-import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { NavController } from '@ionic/angular/nav-controller';
 import { BannerComponent } from '@shared/banner/banner.component';
 import { ButtonComponent } from '@shared/button/button.component';
 import { injectShowFirstError } from '@shared/forms/show-first-error';
-import { IonIcon } from '@shared/icons/icon.component';
 import { InputComponent } from '@shared/input/input.component';
+import { PageHeaderComponent } from '@shared/page-header/page-header.component';
 import { RadioGroupComponent } from '@shared/radio-group/radio-group.component';
 import { StarRatingComponent } from '@shared/star-rating/star-rating.component';
 
@@ -43,23 +38,19 @@ const emptyReview = (receiverId: string) =>
     BannerComponent,
     ButtonComponent,
     InputComponent,
-    IonButton,
-    IonButtons,
     IonContent,
     IonFooter,
-    IonHeader,
-    IonIcon,
-    IonProgressBar,
     IonTextarea,
-    IonTitle,
     IonToolbar,
+    PageHeaderComponent,
     RadioGroupComponent,
     ReactiveFormsModule,
     StarRatingComponent,
   ],
   templateUrl: './feedback.component.html',
 })
-export class FeedbackComponent extends BasePage {
+export class FeedbackComponent {
+  private readonly overlays = inject(OverlaysService);
   private readonly route = inject(ActivatedRoute);
   private readonly navController = inject(NavController);
   private readonly profileSearchService = inject(ProfileSearchService);
@@ -77,10 +68,6 @@ export class FeedbackComponent extends BasePage {
   protected readonly retrieving = signal(false);
   protected readonly form = signal(emptyReview(''));
 
-  constructor() {
-    super('FeedbackComponent');
-  }
-
   ionViewWillEnter(): void {
     this.userId = this.route.snapshot.params['id'];
     this.form.set(emptyReview(this.userId));
@@ -88,9 +75,9 @@ export class FeedbackComponent extends BasePage {
     void this.loadName();
   }
 
-  protected async back(): Promise<void> {
+  protected readonly back = async () => {
     if (!(await this.navController.pop())) await this.navController.navigateBack('/tabs/home');
-  }
+  };
 
   protected submit(): Promise<void> {
     return this.sending.run(async () => {

@@ -2,7 +2,8 @@ import { Component, computed, inject, input } from '@angular/core';
 import type { EditableAgreement } from '@domains/agreements/agreement-record';
 import { AgreementsService } from '@domains/agreements/agreements.service';
 import { graphQlErrorsOf, reasonIn } from '@core/api';
-import { BasePage } from '@core/overlays/base-page';
+import { OverlaysService } from '@core/overlays/overlays.service';
+import { notice } from '@core/overlays/plain-alerts';
 import { actionFailed } from '@core/overlays/texts';
 import { AgreementAnalyticsEvents } from '@core/services/analytics/agreement-analytics-events';
 import { AnalyticsService } from '@core/services/analytics/analytics.service';
@@ -47,7 +48,8 @@ type Operation = 'acceptOfferOrAmendments' | 'declineOfferOrAmendments';
   `,
   styles: ':host { display: contents; }',
 })
-export class ConsumerAgreementActionButtonsComponent extends BasePage {
+export class ConsumerAgreementActionButtonsComponent {
+  private readonly overlays = inject(OverlaysService);
   private readonly agreementsService = inject(AgreementsService);
   private readonly analytics = inject(AnalyticsService);
   private readonly followUps = inject(AgreementFollowUpsService);
@@ -71,10 +73,6 @@ export class ConsumerAgreementActionButtonsComponent extends BasePage {
     if (isRequested || status === 'terminated') return undefined;
     return !isAccepted || agreementAmendment ? 'answer' : 'terminate';
   });
-
-  constructor() {
-    super('ConsumerAgreementActionButtonsComponent');
-  }
 
   protected accept(): Promise<void> {
     return this.perfomAction('acceptOfferOrAmendments');
@@ -111,7 +109,7 @@ export class ConsumerAgreementActionButtonsComponent extends BasePage {
       if (isRead === undefined) return;
       if (!isRead) {
         const text = 'It is not as it was when you opened it. Please read it again before you answer.';
-        return void (await this.showAlert('This agreement has changed', text));
+        return void (await this.overlays.alert(notice('This agreement has changed', text)));
       }
       this.analytics.track(
         isAccepting ? AgreementAnalyticsEvents.agreementAccepted : AgreementAnalyticsEvents.agreementDeclined,

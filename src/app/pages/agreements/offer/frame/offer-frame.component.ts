@@ -2,15 +2,8 @@ import { Component, computed, inject, input } from '@angular/core';
 import { isNew } from '@domains/agreements/agreement-record';
 import type { OfferClient } from '@domains/agreements/offer';
 import { LoaderService } from '@core/overlays/loader.service';
-import { IonButtons } from '@ionic/angular/ion-buttons';
-import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
-import { IonTitle } from '@ionic/angular/ion-title';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { UserAvatarGqlComponent } from '@shared/avatars/user-avatar-gql.component';
-import { ModalBackComponent } from '@shared/modal-back/modal-back.component';
+import { DialogFrameComponent } from '@shared/dialog-frame/dialog-frame.component';
 import { AgreementStatusChipComponent } from '@shared/status-chips/agreement-status-chip.component';
 
 /**
@@ -19,18 +12,7 @@ import { AgreementStatusChipComponent } from '@shared/status-chips/agreement-sta
  */
 @Component({
   selector: 'app-offer-frame',
-  imports: [
-    AgreementStatusChipComponent,
-    IonButtons,
-    IonContent,
-    IonFooter,
-    IonHeader,
-    IonProgressBar,
-    IonTitle,
-    IonToolbar,
-    ModalBackComponent,
-    UserAvatarGqlComponent,
-  ],
+  imports: [AgreementStatusChipComponent, DialogFrameComponent, UserAvatarGqlComponent],
   templateUrl: './offer-frame.component.html',
   styleUrl: './offer-frame.component.scss',
 })

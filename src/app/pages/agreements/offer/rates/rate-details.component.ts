@@ -13,22 +13,15 @@ import type { ServiceCategory } from '@domains/agreements/offer';
 import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { isDeepEqual } from '@core/util/equality';
 import type { Dollars } from '@core/util/money';
-import { IonButtons } from '@ionic/angular/ion-buttons';
-import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonInput } from '@ionic/angular/ion-input';
-import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
-import { IonTitle } from '@ionic/angular/ion-title';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { LoaderService } from '@core/overlays/loader.service';
 import { BannerComponent } from '@shared/banner/banner.component';
 import { ButtonComponent } from '@shared/button/button.component';
 import { CheckboxGroupComponent, type CheckboxOption } from '@shared/checkbox-group/checkbox-group.component';
+import { DialogFrameComponent } from '@shared/dialog-frame/dialog-frame.component';
 import { injectShowFirstError } from '@shared/forms/show-first-error';
 import { IonIcon } from '@shared/icons/icon.component';
 import { InputComponent } from '@shared/input/input.component';
-import { ModalBackComponent } from '@shared/modal-back/modal-back.component';
 import { NdisPriceLimitAlertComponent } from '@shared/ndis-price-limit-alert/ndis-price-limit-alert.component';
 import { RadioGroupComponent } from '@shared/radio-group/radio-group.component';
 import { merge, type Observable } from 'rxjs';
@@ -67,20 +60,13 @@ const option = <Id extends string>(id: Id, name: string): CheckboxOption<Id> => 
 @Component({
   selector: 'app-rate-details',
   imports: [
+    DialogFrameComponent,
     BannerComponent,
     ButtonComponent,
     CheckboxGroupComponent,
     InputComponent,
-    IonButtons,
-    IonContent,
-    IonFooter,
-    IonHeader,
     IonIcon,
     IonInput,
-    IonProgressBar,
-    IonTitle,
-    IonToolbar,
-    ModalBackComponent,
     NdisPriceLimitAlertComponent,
     RadioGroupComponent,
     RateAmountComponent,
