@@ -126,6 +126,23 @@ describe('a paged list', () => {
     expect([ids(list), list.hasBeenLoadedAtLeastOnce(), list.nextPageAvailable()]).toEqual([[], false, false]);
   });
 
+  it('takes the new first page in front, and goes on where it was', async () => {
+    const list = new PagedList<Row>(source);
+    void list.load();
+    await answers[0]({ rows: rows(1, 2), next: 'b' });
+    void list.loadNextPage();
+    await answers[1]({ rows: rows(3, 4), next: 'c' });
+    void list.renewFront();
+    await answers[2]({ rows: rows(4, 1), next: 'b2' });
+    expect(ids(list)).toEqual([4, 1, 2, 3]);
+    void list.loadNextPage();
+    expect(source).toHaveBeenLastCalledWith('c', 3);
+    await answers[3]({ rows: rows(5), next: null });
+    void list.renewFront();
+    await answers[4]({ rows: rows(1), next: null });
+    expect(ids(list)).toEqual([1]);
+  });
+
   it('renews all its pages at once, and leaves them as they are when one fails', async () => {
     const list = new PagedList<Row>(source);
     void list.load();

@@ -101,6 +101,16 @@ export class PagedList<Row, Cursor = string> {
     });
   }
 
+  /** Reads the first page anew and keeps what lies behind it: for lists whose last changed row comes first. */
+  renewFront(): Promise<void> {
+    return this.read(1, async () => {
+      const page = await this.source(null, 1);
+      if (this.pages < 2 || page.next === null) return page;
+      const rows = [...page.rows, ...this.without(page.rows, this.rows())];
+      return { ...page, rows, next: this.next(), number: this.pages };
+    });
+  }
+
   /** Brings in what has changed elsewhere. Nobody asked for it, so nobody is told when that fails. */
   async catchUp(): Promise<void> {
     // What is on its way may have been asked for too early.

@@ -1,5 +1,5 @@
 import { inject, Service } from '@angular/core';
-import { catchError, defaultIfEmpty, map, type Observable, of, Subject } from 'rxjs';
+import { catchError, defaultIfEmpty, map, type Observable, of } from 'rxjs';
 import { ApiService } from '@core/api';
 import type { CreateMobileNotificationAllowBannerDismissalInput } from '@core/api/schema.generated';
 import {
@@ -19,16 +19,6 @@ export interface GroupChatAdoption {
 @Service()
 export class InboxService {
   private readonly api = inject(ApiService);
-  private readonly refreshRequests = new Subject<void>();
-
-  /** Asks the open inbox to read its list again. */
-  refresh(): void {
-    this.refreshRequests.next();
-  }
-
-  onRefreshList(): Observable<void> {
-    return this.refreshRequests.asObservable();
-  }
 
   async getEnableNotificationBanner(deviceUdID: string): Promise<boolean> {
     return (await this.api.gqlQuery(notificationAllowBannerDocument, { deviceUdID })).notificationAllowBanner

@@ -8,7 +8,6 @@ import type { ChatChannel, ChatMessage } from '@domains/chat/chat-client';
 import { ChatService, CustomChannelTypeEnum } from '@domains/chat/chat.service';
 import { type AnyConversation, type ConversationRecord, withBlocks } from '@domains/chat/conversation-record';
 import { ConversationsService } from '@domains/chat/conversations.service';
-import { InboxService } from '@domains/chat/inbox.service';
 import { listenToChannels } from '@domains/chat/listen-to-channels';
 import { dataOf } from '@domains/chat/message-data';
 import { kindOf, messageKinds } from '@domains/chat/message-kinds';
@@ -39,7 +38,6 @@ export class ConversationState {
   private readonly meetAndGreetService = inject(MeetAndGreetService);
   private readonly jobsService = inject(JobsService);
   private readonly jobSharing = inject(JobSharing);
-  private readonly inboxService = inject(InboxService);
   private readonly storage = inject(StorageService);
   private readonly overlays = inject(OverlaysService);
   private readonly dialogs = inject(ChatDialogsService);
@@ -114,7 +112,6 @@ export class ConversationState {
   readonly loaded = new Subject<void>();
   readonly privacyNudge = new Subject<void>();
 
-  isInboxRefreshRequired = false;
   private readonly told = new Set<string>();
   /** Another page lies over this one: it neither leads anywhere nor says in which chat the person is. */
   private isCovered = false;
@@ -183,7 +180,6 @@ export class ConversationState {
 
   leave(): void {
     this.isCovered = true;
-    if (this.isInboxRefreshRequired) this.inboxService.refresh();
   }
 
   endStarter(): void {
@@ -241,7 +237,6 @@ export class ConversationState {
       },
       onUserLeft: (channel, user) => {
         if (!this.isThis(channel) || user.userId !== this.sendbirdConnectedUser()?.userId) return;
-        this.isInboxRefreshRequired = true;
         if (!this.isCovered) void this.navController.navigateBack('tabs/inbox');
       },
       onUndeliveredMemberStatusUpdated: channel => void this.isThis(channel),
@@ -257,7 +252,6 @@ export class ConversationState {
   }
 
   private async onMessage(message: ChatMessage): Promise<void> {
-    this.isInboxRefreshRequired = true;
     if (!this.isOneToOne()) return;
     const { renews } = messageKinds[kindOf(message)];
     if (renews === 'conversation') return this.setConversation(true);

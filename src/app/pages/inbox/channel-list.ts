@@ -19,6 +19,7 @@ export class ChannelList {
   readonly channels: PagedList<ChatChannel, PagedQuery<ChatChannel>>;
   readonly conversationsMetadata = signal<ConversationsMetadata>({});
   private readonly hasFailed = signal(false);
+  private isStale = false;
   /** There is nothing to show because nothing came. */
   readonly isMissing = computed(() => this.hasFailed() && !this.channels.list().length);
 
@@ -36,8 +37,24 @@ export class ChannelList {
     return this.follow(this.channels.load());
   }
 
+  /** Everything that is there anew, while people keep their place. */
+  renew(): Promise<void> {
+    return this.keepUp(() => this.channels.renew());
+  }
+
+  /** What was written last. */
+  renewFront(): Promise<void> {
+    return this.keepUp(() => this.channels.renewFront());
+  }
+
   loadNextPage(): Promise<void> {
     return this.follow(this.channels.loadNextPage());
+  }
+
+  /** A change during a load may have come too late for its answer: then the list is read once more after it. */
+  private async keepUp(read: () => Promise<void>): Promise<void> {
+    this.isStale = this.channels.loading();
+    if (!this.isStale) await this.follow(read());
   }
 
   private async follow(page: Promise<void>): Promise<void> {
@@ -56,5 +73,6 @@ export class ChannelList {
       console.error('getChannels error', describeFailure(failure));
       this.hasFailed.set(true);
     }
+    if (this.isStale) await this.renew();
   }
 }

@@ -40,7 +40,7 @@ import { CleanSlateComponent } from '@shared/clean-slate/clean-slate.component';
 import { EmailCallContactComponent } from '@shared/contact-tile/email-call-contact.component';
 import { IonIcon } from '@shared/icons/icon.component';
 import { InfiniteScrollMigratedComponent } from '@shared/infinite-scroll/infinite-scroll-migrated.component';
-import { filter, firstValueFrom, merge, pairwise } from 'rxjs';
+import { filter, firstValueFrom, pairwise } from 'rxjs';
 import { accountVerification } from './account-verification';
 import { ChannelList } from './channel-list';
 import { ChatListComponent } from './chat-list/chat-list.component';
@@ -117,8 +117,6 @@ export class InboxPage {
   protected readonly isGroupChatNewGuidanceAvailable = signal(false);
   /** Who the person is decides what an empty inbox says. */
   private readonly isAccountKnown = signal(false);
-  /** The list has changed while a page of it was on its way. */
-  private isStale = false;
 
   protected readonly isLoading = computed(
     () => this.channels.loading() || !this.isAccountKnown() || this.chatService.state() === 'opening',
@@ -148,29 +146,26 @@ export class InboxPage {
   constructor() {
     void this.accountService.accountDataReady().then(() => this.isAccountKnown.set(true));
     this.watchForSendbirdConnection();
-    const { inboxService, chatService } = this;
-    // The first count after connecting belongs to the list that loads then anyway.
-    const changes$ = chatService.getUnreadCount().pipe(
-      pairwise(),
-      filter(counts => !counts.includes(null)),
-    );
-    merge(changes$, inboxService.onRefreshList())
+    this.chatService
+      .getUnreadCount()
       .pipe(
-        filter(() => !!this.sendbirdConnectedUser()),
+        // The first count after connecting belongs to the list that loads then anyway.
+        pairwise(),
+        filter(counts => !counts.includes(null) && !!this.sendbirdConnectedUser()),
         takeUntilDestroyed(),
       )
-      .subscribe(() => this.refreshSoon());
-    const refreshForMe = (_: unknown, { userId }: { userId: string }) => {
-      if (userId === this.sendbirdConnectedUser()?.userId) this.refreshSoon();
+      .subscribe(() => void this.chats.renewFront());
+    const renewForMe = (_: unknown, { userId }: { userId: string }) => {
+      if (userId === this.sendbirdConnectedUser()?.userId) void this.chats.renew();
     };
-    listenToChannels('InboxTabChannelHandler', { onUserJoined: refreshForMe, onUserLeft: refreshForMe });
+    listenToChannels('InboxTabChannelHandler', { onUserJoined: renewForMe, onUserLeft: renewForMe });
     void this.checkNotificationPermission();
     this.phone.resume$.pipe(takeUntilDestroyed()).subscribe(() => void this.checkNotificationPermission());
   }
 
   async ionViewWillEnter(): Promise<void> {
     if (this.isConsumer) void this.getOpenLastMinuteJobs();
-    if (this.sendbirdConnectedUser() && !this.channels.loading()) void this.refresh();
+    if (this.channels.hasBeenLoadedAtLeastOnce()) void this.chats.renew();
     this.analytics.page('inbox', {}, AnalyticsServicesNameEnum.SEGMENT_SERVICE);
     const { isEligible, canShowGroupChatInfo } = await firstValueFrom(this.inboxService.groupChatAdoption);
     this.isGroupChatEligible.set(isEligible);
@@ -178,11 +173,9 @@ export class InboxPage {
   }
 
   protected async refresh(pull?: RefresherCustomEvent): Promise<void> {
-    this.isStale = false;
     if (this.sendbirdConnectedUser()) await this.chats.load();
     else this.chatService.tryAgain();
     await pull?.target.complete();
-    if (this.isStale) await this.refresh();
   }
 
   protected getChannels(): Promise<void> {
@@ -274,12 +267,6 @@ export class InboxPage {
       });
   }
 
-  /** A change during a load may have come too late for its answer: then the list loads once more after it. */
-  private refreshSoon(): void {
-    if (this.channels.loading()) this.isStale = true;
-    else void this.refresh();
-  }
-
   private async getOpenLastMinuteJobs(): Promise<void> {
     this.areJobsLoading.set(true);
     try {
@@ -306,7 +293,7 @@ export class InboxPage {
 
   private async viewArchivedChats(): Promise<void> {
     await this.dialogs.showArchivedChats();
-    await this.refresh();
+    await this.chats.renew();
   }
 
   private async showAccountVerificationAlert(): Promise<void> {

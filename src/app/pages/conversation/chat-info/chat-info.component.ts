@@ -14,7 +14,6 @@ import {
   withBlocks,
 } from '@domains/chat/conversation-record';
 import { ConversationsService } from '@domains/chat/conversations.service';
-import { InboxService } from '@domains/chat/inbox.service';
 import { listenToChannels } from '@domains/chat/listen-to-channels';
 import { FeedbackService } from '@domains/feedback/feedback.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
@@ -70,7 +69,6 @@ const unavailable = 'Changes currently unavailable';
 })
 export class ChatInfoComponent implements OnInit {
   private readonly chatService = inject(ChatService);
-  private readonly inboxService = inject(InboxService);
   private readonly feedbackService = inject(FeedbackService);
   private readonly analytics = inject(AnalyticsService);
   private readonly overlays = inject(OverlaysService);
@@ -193,7 +191,6 @@ export class ChatInfoComponent implements OnInit {
   }
 
   protected onChannelVisibilityUpdated(): void {
-    this.inboxService.refresh();
     void this.closeModal(true);
   }
 

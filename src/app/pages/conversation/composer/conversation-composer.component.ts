@@ -136,7 +136,6 @@ export class ConversationComposerComponent {
       const { value } = this.messageText;
       this.messageText.setValue(value.startsWith(written) ? value.slice(written.length).trimStart() : value);
       this.state.hasWritten.set(true);
-      this.state.isInboxRefreshRequired = true;
       if (!this.state.two()?.allowedActions.meetAndGreet.isAllowed) void this.state.refreshConversationAllowedActions();
       void this.showQuickReplyReasonsPopup();
     } catch (failure) {
@@ -282,7 +281,6 @@ export class ConversationComposerComponent {
     try {
       const { template, link_text, link_url } = (await this.servicesProvider.userMessageTemplate()).data.attributes;
       this.messageSent.emit(await this.chatService.sendSingleLinkMessage(channel, template, link_text, link_url));
-      this.state.isInboxRefreshRequired = true;
     } catch (failure) {
       await this.overlays.tellFailure(failure, 'Error sending message. Please try again');
     } finally {

@@ -2,7 +2,6 @@ import { Component, inject, input } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { FormControl, ReactiveFormsModule } from '@angular/forms';
 import { ChatService } from '@domains/chat/chat.service';
-import { InboxService } from '@domains/chat/inbox.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { IonInput } from '@ionic/angular/ion-input';
@@ -36,7 +35,6 @@ import { InputComponent } from '@shared/input/input.component';
 })
 export class CreateGroupComponent {
   private readonly chatService = inject(ChatService);
-  private readonly inboxService = inject(InboxService);
   private readonly overlays = inject(OverlaysService);
   private readonly navController = inject(NavController);
   readonly closeModal = injectCloseOwnModal<'success'>();
@@ -60,7 +58,6 @@ export class CreateGroupComponent {
     if (!this.channelUrl) {
       const answer = await this.chatService.createGroupConversation(this.participantIds(), this.name.value.trim());
       this.channelUrl = answer.sendbirdChannelDetail.channelUrl;
-      this.inboxService.refresh();
     }
     const channel = await this.chatService.getChannel(this.channelUrl);
     if (channel.isFrozen) await this.chatService.unfreezeChannel(channel);
