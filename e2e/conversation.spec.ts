@@ -171,6 +171,12 @@ test('a second job is shared into a chat that stayed in the stack', async ({ pag
   }
   await page.goBack();
   await expect(page.getByRole('heading', { name: 'Priya N.', level: 1 })).toBeVisible();
+
+  // One that was filled meanwhile gives way to the others.
+  jobs[2]!.outcome = 'fulfilled';
+  await open(page, `${url}?showConversationStarter=true&shareJob=${jobs[2]!.id}`);
+  await expect(page.getByText('This job isn’t open any more.')).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Share a new job description' })).toBeVisible();
 });
 
 test('words about a session that could not be sent are there to send again', async ({ page, sandbox, signIn }) => {

@@ -98,6 +98,12 @@ test('a private job is changed, shared with another worker and read by her', asy
     hours: 'med',
   });
 
+  // A day without an answer.
+  sandbox.world.clockOffsetMs = 25 * 3_600_000;
+  await page.reload();
+  await expect(page.getByText('View recommended workers').last()).toBeVisible();
+  sandbox.world.clockOffsetMs = 0;
+
   const other = await browser.newContext({ baseURL });
   const worker = await other.newPage();
   await signIn(worker, priya.email);

@@ -7,6 +7,7 @@ import { conversationFields } from './conversation-fields.ts';
 import { Conversations, own } from './conversations.ts';
 import { moderation } from './moderation.ts';
 import { quickReplies } from './quick-replies.ts';
+import { remindOfUnansweredJob } from './unanswered-jobs.ts';
 
 const withUrl = (caller: Caller, url: string) => own(caller, ({ channelUrl }) => channelUrl === url);
 
@@ -57,11 +58,16 @@ export const domain: Domain = {
     Query: {
       conversations: (_, { filter, sendbirdChannelUrls }, caller) => {
         const nodes = caller.world.get(Conversations).of(signedIn(caller));
+        for (const conversation of nodes) remindOfUnansweredJob(caller.world, conversation);
         const isFiltered = filter === 'sendbird_channel_urls';
         return { nodes: nodes.filter(({ channelUrl }) => !isFiltered || sendbirdChannelUrls?.includes(channelUrl)) };
       },
       conversationDetails: (_, { id }, caller) => own(caller, conversation => conversation.id === id),
-      sendbirdChannelDetail: (_, { channelUrl }, caller) => withUrl(caller, channelUrl),
+      sendbirdChannelDetail: (_, { channelUrl }, caller) => {
+        const conversation = withUrl(caller, channelUrl);
+        remindOfUnansweredJob(caller.world, conversation);
+        return conversation;
+      },
       quickReplies: () => quickReplies,
       ...moderation.Query,
     },

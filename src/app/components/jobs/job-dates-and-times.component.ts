@@ -12,7 +12,7 @@ import { JobTotalsComponent } from './job-totals.component';
   selector: 'app-job-dates-and-times',
   imports: [HeadingComponent, JobSessionTimeSlotsComponent, JobTotalsComponent],
   template: `
-    <zelvo-heading heading="h3">Dates and times</zelvo-heading>
+    <zelvo-heading heading="h3" [color]="headingColor()">Dates and times</zelvo-heading>
     <app-job-totals [job]="job()" />
     @if (start(); as start) {
       <p>
@@ -44,6 +44,7 @@ import { JobTotalsComponent } from './job-totals.component';
 export class JobDatesAndTimesComponent {
   readonly job = input.required<PostedJob>();
   readonly jobSessionTimeSlots = input<JobSessionTimeSlots>({});
+  readonly headingColor = input('grey-500');
 
   protected readonly start = computed(() => {
     const start = this.job().timestamps?.startTime;

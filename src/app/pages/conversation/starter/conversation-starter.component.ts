@@ -1,4 +1,5 @@
 import { booleanAttribute, Component, computed, inject, input, output, signal } from '@angular/core';
+import { takeUntilDestroyed, toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { ClientRegularJobListItemComponent } from '@components/jobs/client-regular-job-list-item.component';
 import { PrivateJobListItemComponent } from '@components/jobs/private-job-list-item.component';
@@ -9,10 +10,12 @@ import { connectionPage, PagedList } from '@core/lists/paged-list';
 import { PostJobsService } from '@domains/post-jobs/post-jobs.service';
 import { AnalyticsService, AnalyticsServicesNameEnum } from '@core/services/analytics/analytics.service';
 import { AuthService } from '@core/session';
+import { Latest } from '@core/util/latest';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { ButtonComponent } from '@shared/button/button.component';
 import { HeadingComponent } from '@shared/heading/heading.component';
 import { HowItWorksComponent } from '@shared/how-it-works/how-it-works.component';
+import { map } from 'rxjs';
 
 type Job = ClientPostedJobs['nodes'][number];
 
@@ -52,12 +55,15 @@ export class ConversationStarterComponent {
   readonly workerId = input('');
   readonly jobSharedEvent = output<SharedJob>();
 
-  private readonly wantedJobId = inject(ActivatedRoute).snapshot.queryParamMap.get('shareJob') || undefined;
+  /** The page may stay while the client comes with another job. */
+  private readonly wantedJobId = toSignal(
+    inject(ActivatedRoute).queryParamMap.pipe(map(params => params.get('shareJob') || undefined)),
+  );
   /** The job that the client came to share, which may be older than those that the list begins with. */
   private readonly wantedJob = signal<Job | undefined>(undefined);
   /** Who can't share it any more chooses another one. */
   protected readonly isClosed = signal(false);
-  protected readonly shareJobId = computed(() => (this.isClosed() ? undefined : this.wantedJobId));
+  protected readonly shareJobId = computed(() => (this.isClosed() ? undefined : this.wantedJobId()));
   private readonly firstName = firstNameOf(inject(JobSharing).conversation());
 
   protected readonly jobs = new PagedList<Job>(async after =>
@@ -69,6 +75,7 @@ export class ConversationStarterComponent {
     ),
   );
   protected readonly hasFailed = signal(false);
+  private readonly latest = new Latest();
   protected readonly shown = computed(() => (this.shareJobId() ? [this.wantedJob() ?? []].flat() : this.jobs.list()));
   /** Who has shared a job privately knows how it works. */
   protected readonly showHowItWorks = computed(() =>
@@ -97,10 +104,14 @@ export class ConversationStarterComponent {
   ]);
 
   constructor() {
-    void this.getPostedJobs(async () => {
-      await this.findWantedJob();
-      await this.jobs.load();
-    });
+    toObservable(this.wantedJobId)
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => this.begin());
+  }
+
+  protected begin(): void {
+    const id = this.wantedJobId();
+    void this.getPostedJobs(() => Promise.all([this.findWantedJob(id), this.jobs.load()]));
   }
 
   protected jobListOnScroll({ target }: Event): void {
@@ -121,14 +132,18 @@ export class ConversationStarterComponent {
     this.jobSharedEvent.emit({ id, jobType, firstName: participant?.firstName ?? '' });
   }
 
-  private async findWantedJob(): Promise<void> {
-    if (!this.wantedJobId) return;
-    const job = await this.jobsService.getPostedJobDetailsById(this.wantedJobId);
-    if (job?.status?.clientStatus === 'open') this.wantedJob.set(job);
+  private async findWantedJob(id?: string): Promise<void> {
+    this.wantedJob.set(undefined);
+    this.isClosed.set(false);
+    const answer = await this.latest.ask(async () => ({
+      job: id && (await this.jobsService.getPostedJobDetailsById(id)),
+    }));
+    if (!answer || !id) return;
+    if (answer.job && answer.job.status?.clientStatus === 'open') this.wantedJob.set(answer.job);
     else this.isClosed.set(true);
   }
 
-  private async getPostedJobs(load: () => Promise<void>): Promise<void> {
+  private async getPostedJobs(load: () => Promise<unknown>): Promise<void> {
     try {
       await load();
       this.hasFailed.set(false);
