@@ -1,8 +1,8 @@
 import { inject, Service } from '@angular/core';
-import { Subject } from 'rxjs';
 import { ApiService, getGraphQlError } from '@core/api';
 import { ChatService } from '../chat/chat.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
+import { Changes } from '@core/util/changes';
 import {
   acceptRequestDocument,
   type ClientRequestsFragment,
@@ -22,8 +22,8 @@ export type ClientRequests = ClientRequestsFragment;
 export type ClientRequest = ClientRequests['nodes'][number];
 
 export interface ExpressionOfInterestUpdate {
-  expressionOfInterestUuid: string;
-  modifiedExpressionOfInterestProperties: { state?: string };
+  uuid: string;
+  state: string;
 }
 
 export const inbox = '/tabs/inbox';
@@ -37,8 +37,8 @@ export class ExpressionOfInterestService {
   private readonly chatService = inject(ChatService);
   private readonly overlays = inject(OverlaysService);
 
-  /** So that open lists show the new state. */
-  readonly expressionOfInterestRequestUpdatedSubject = new Subject<ExpressionOfInterestUpdate>();
+  /** Answers to them, so that open lists show the new state. */
+  readonly changes = new Changes<ExpressionOfInterestUpdate>();
 
   /** Those that the signed-in person has to answer, or those that they made. */
   async getClientRequests(isResponder: boolean, first: number, after = ''): Promise<ClientRequests> {
@@ -70,16 +70,6 @@ export class ExpressionOfInterestService {
     return dismissRequest?.response as RequestResponse | null;
   }
 
-  notifyExpressionOfInterestUpdated(
-    expressionOfInterestUuid: string,
-    modifiedExpressionOfInterestProperties: ExpressionOfInterestUpdate['modifiedExpressionOfInterestProperties'],
-  ): void {
-    this.expressionOfInterestRequestUpdatedSubject.next({
-      expressionOfInterestUuid,
-      modifiedExpressionOfInterestProperties,
-    });
-  }
-
   /** The page of the chat between two people, which leaves the archive; the inbox, with a word, when there is none. */
   async findConversationChannel(userUid?: string | null, otherUserUid?: string | null): Promise<string> {
     try {
@@ -95,7 +85,7 @@ export class ExpressionOfInterestService {
 
   private published(uuid: string, state: string, answer: unknown): RequestResponse | null {
     const response = answer as RequestResponse | null;
-    if (isAccepted(response)) this.notifyExpressionOfInterestUpdated(uuid, { state });
+    if (isAccepted(response)) this.changes.tell({ uuid, state });
     return response;
   }
 }

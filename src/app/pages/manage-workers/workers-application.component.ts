@@ -109,10 +109,8 @@ export class WorkersApplicationComponent {
     this.analytics.page(page, {}, AnalyticsServicesNameEnum.SEGMENT_SERVICE);
     void this.requests.open().then(() => this.initializeFeatureFlags());
     inject(ExpressionOfInterestService)
-      .expressionOfInterestRequestUpdatedSubject.pipe(takeUntilDestroyed())
-      .subscribe(({ expressionOfInterestUuid, modifiedExpressionOfInterestProperties }) =>
-        this.requests.patch(expressionOfInterestUuid, modifiedExpressionOfInterestProperties),
-      );
+      .changes.all$.pipe(takeUntilDestroyed())
+      .subscribe(({ uuid, state }) => this.requests.patch(uuid, { state }));
     // Whoever is shortlisted here or on another screen is so on all of their cards.
     this.shortlistService.changes.all$
       .pipe(takeUntilDestroyed())
