@@ -71,10 +71,6 @@ export class DeveloperHandbookComponent extends BasePage {
   readonly emailForm = this.fb.group({ email: ['', emailValidator] });
   readonly reCaptchaForm = this.fb.group({ reCaptcha: [''] });
 
-  constructor() {
-    super('DeveloperHandbookComponent');
-  }
-
   toggleSection(key: string): void {
     this.sectionOpenStates.update(states => ({ ...states, [key]: !states[key] }));
   }

@@ -69,7 +69,7 @@ export class LoginPage extends BasePage {
   private email = '';
 
   constructor() {
-    super('LoginPage');
+    super();
     const flags = inject(FeatureFlagFacade);
     from(inject(FirstScreen).shown)
       .pipe(

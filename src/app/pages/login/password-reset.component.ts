@@ -29,10 +29,6 @@ export class PasswordResetComponent extends BasePage {
   private readonly showFirstError = injectShowFirstError();
   private readonly running = new SingleFlight();
 
-  constructor() {
-    super('PasswordResetComponent');
-  }
-
   protected async submitForm(): Promise<void> {
     this.isSubmitted.set(true);
     await this.running.run(() => this.resetPasswordOptions());

@@ -22,7 +22,7 @@ export abstract class RegisterBasePage extends BasePage {
   abstract readonly form: FormGroup;
 
   constructor(pageName: string, type: AccountType) {
-    super('RegisterBasePage');
+    super();
     this.pageName = pageName;
     this.isOpen = this.loadAccountData(type);
   }

@@ -59,10 +59,6 @@ export class FileUploadComponent extends BasePage {
   protected readonly isUploading = signal(false);
   private readonly deleting = new SingleFlight();
 
-  constructor() {
-    super('FileUploadComponent');
-  }
-
   protected async upload(picker: HTMLInputElement): Promise<void> {
     const file = picker.files?.[0];
     // Else picking the same file again would go unnoticed.

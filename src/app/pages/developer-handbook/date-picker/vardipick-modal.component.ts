@@ -39,7 +39,7 @@ const firstYear = 1889;
 })
 export class VardipickModalComponent implements OnInit {
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-  private readonly close = injectCloseOwnModal();
+  readonly closeModal = injectCloseOwnModal<PickedDate>();
 
   readonly objConfig = input<DatePickerConfig>({});
   /** What the field holds. */
@@ -101,11 +101,11 @@ export class VardipickModalComponent implements OnInit {
   protected readonly buttons = computed(() => {
     const { closeLabel, todayLabel, setLabel, ...config } = this.mainObj();
     const buttons = [
-      { label: closeLabel, press: () => this.close(), isWaiting: false },
+      { label: closeLabel, press: () => this.closeModal(), isWaiting: false },
       ...(config.showTodayButton ? [{ label: todayLabel, press: () => this.selectToday(), isWaiting: false }] : []),
       ...(config.closeOnSelect
         ? []
-        : [{ label: setLabel, press: () => this.closeModal(this.chosen()!), isWaiting: !this.chosen() }]),
+        : [{ label: setLabel, press: () => this.choose(this.chosen()!), isWaiting: !this.chosen() }]),
     ];
     return config.btnCloseSetInReverse ? buttons.reverse() : buttons;
   });
@@ -145,7 +145,7 @@ export class VardipickModalComponent implements OnInit {
   protected dateSelected({ day, disabled }: Pick<DayCell, 'day' | 'disabled'>): void {
     if (disabled) return;
     this.chosen.set(day);
-    if (this.mainObj().closeOnSelect) void this.closeModal(day);
+    if (this.mainObj().closeOnSelect) void this.choose(day);
   }
 
   /** Also where today couldn't be chosen from the days. */
@@ -155,8 +155,8 @@ export class VardipickModalComponent implements OnInit {
     this.dateSelected({ day: this.today, disabled: false });
   }
 
-  private closeModal(date: DateTime): Promise<boolean> {
-    return this.close({ date, formattedDate: this.formatDate(date) } satisfies PickedDate);
+  private choose(date: DateTime): Promise<boolean> {
+    return this.closeModal({ date, formattedDate: this.formatDate(date) });
   }
 
   private formatDate(date?: DateTime): string {

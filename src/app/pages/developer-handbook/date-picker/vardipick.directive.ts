@@ -65,7 +65,7 @@ export class VardipickDirective implements AfterViewInit {
     if (this.datePickerService.isModalOpen || control!.disabled) return;
     this.datePickerService.isModalOpen = true;
     try {
-      const modal = await this.overlays.modal<PickedDate>({
+      const modal = await this.overlays.modal({
         component: VardipickModalComponent,
         cssClass: ['vardipick', 'fullpage-modal'],
         componentProps: {

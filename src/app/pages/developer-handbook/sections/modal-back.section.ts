@@ -1,8 +1,10 @@
-import { Component } from '@angular/core';
+import { Component, inject } from '@angular/core';
+import { OverlaysService } from '@core/overlays/overlays.service';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { SharedModule } from '@shared/shared.module';
+import { FrameExampleComponent } from './frame-example.component';
 
 @Component({
   selector: 'app-modal-back-section',
@@ -28,6 +30,11 @@ import { SharedModule } from '@shared/shared.module';
         <ion-buttons slot="start"><app-modal-back icon="zv-close" ariaLabel="close" /></ion-buttons>
       </ion-toolbar>
     </ion-header>
+    <p>
+      <code>app-dialog-frame</code> brings it along, with the whole frame of a dialog; a page has
+      <code>app-page-header</code>.
+    </p>
+    <zelvo-button category="outline" (onClick)="openExample()">Show all that they bear</zelvo-button>
   `,
   styles: `
     ion-header {
@@ -35,4 +42,10 @@ import { SharedModule } from '@shared/shared.module';
     }
   `,
 })
-export default class ModalBackSection {}
+export default class ModalBackSection {
+  private readonly overlays = inject(OverlaysService);
+
+  protected async openExample(): Promise<void> {
+    await this.overlays.modal({ component: FrameExampleComponent, cssClass: 'fullpage-modal' });
+  }
+}
