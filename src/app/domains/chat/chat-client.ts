@@ -105,6 +105,8 @@ export interface UserEventHandler {
   onTotalUnreadMessageCountChanged?(count: number): void;
   /** After a break: what happened in between went unheard. */
   onReconnected?(): void;
+  /** The connection has ended by itself and does not come back: it takes a new one. */
+  onEnded?(): void;
 }
 
 /** One event as the client tells it: the name of the handler's method, and what it is called with. */

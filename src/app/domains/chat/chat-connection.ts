@@ -28,7 +28,14 @@ import { LiveChannels } from '@core/live/live-channels';
 import { AuthService } from '@core/session';
 import { Latest } from '@core/util/latest';
 import { Turns } from '@core/util/turns';
-import type { ChannelEventHandler, ChatChannel, ChatClient, ChatUser, UserEventHandler } from './chat-client';
+import type {
+  ChannelEventHandler,
+  ChatChannel,
+  ChatClient,
+  ChatUser,
+  UserEvent,
+  UserEventHandler,
+} from './chat-client';
 import { SbConnectionGqlService } from './sb-connection-gql.service';
 import { SbInstanceService } from './sb-instance.service';
 
@@ -43,7 +50,7 @@ export interface TypingEvent {
 
 /**
  * `opening` until it is known whether the person may chat; `closed` for who isn't approved or has nobody to talk to;
- * `failed` while the chat can't be reached, which is tried again and again.
+ * `failed` while the chat can't be reached, which is tried again and again. Who was connected before stays so to the app.
  */
 export type ChatState = 'opening' | 'open' | 'closed' | 'failed';
 
@@ -89,9 +96,7 @@ export abstract class ChatConnection {
     this.sbInstanceService.channelEvents$.subscribe(({ name, details }) => {
       for (const handler of [...this.channelEventHandlers.values()]) call(handler, name, details);
     });
-    this.sbInstanceService.userEvents$.subscribe(({ name, details }) => {
-      for (const handler of [...this.userEventHandlers.values()]) call(handler, name, details);
-    });
+    this.sbInstanceService.userEvents$.subscribe(event => this.tellUserEvent(event));
     this.addUserEventHandler('ChatServiceUserEventHandler', {
       onTotalUnreadMessageCountChanged: count => {
         this.counts.drop();
@@ -101,6 +106,7 @@ export abstract class ChatConnection {
         this.channelTypingIndicator$.next(null); // who has stopped meanwhile went unheard
         void this.watchForUnreadCount();
       },
+      onEnded: () => this.reopen(),
     });
     this.addChannelEventHandler('ChatServiceChannelHandler', {
       onTypingStatusUpdated: channel =>
@@ -158,8 +164,10 @@ export abstract class ChatConnection {
         const user = await this.sbInstanceService.connectUser(uid, getToken);
         if (sessionNumber !== this.auth.sessionNumber) return; // the sign-out disconnects next
         void this.watchForUnreadCount();
+        const isBack = !!this.sendbirdConnectedUser.value;
         this.sendbirdConnectedUser.next(user);
         client.setForeground(true);
+        if (isBack) this.tellUserEvent({ name: 'onReconnected', details: [] });
       }
       this.reachable.set('open');
     });
@@ -287,9 +295,23 @@ export abstract class ChatConnection {
       if (!isOpen) return console.error('failed to disconnect sendbird', describeFailure(failure));
       if (isRequestEnded(failure)) return;
       console.error('Failed to connect user to sendbird.', describeFailure(failure));
-      this.reachable.set('failed');
-      this.nextTry = this.afterPause(tries).subscribe(() => void this.openOrClose(true, tries + 1));
+      this.openLater(tries);
     }
+  }
+
+  private openLater(tries: number): void {
+    this.reachable.set('failed');
+    this.nextTry.unsubscribe();
+    this.nextTry = this.afterPause(tries).subscribe(() => void this.openOrClose(true, tries + 1));
+  }
+
+  /** Who reads or writes in a chat stays there: it goes on as soon as there is a connection again. */
+  private reopen(): void {
+    if (this.auth.isUserLoggedIn() && this.sendbirdConnectedUser.value) this.openLater(0);
+  }
+
+  private tellUserEvent({ name, details }: UserEvent): void {
+    for (const handler of [...this.userEventHandlers.values()]) call(handler, name, details);
   }
 
   /** Every step is taken, whatever becomes of the others: nothing of this person may be there for the next. */

@@ -1,11 +1,25 @@
 import { inject, Service } from '@angular/core';
 import { describeFailure } from '@core/api';
-import { filter, firstValueFrom, of, type Subscription, switchMap, take, timeout } from 'rxjs';
+import {
+  defer,
+  EMPTY,
+  filter,
+  firstValueFrom,
+  type Observable,
+  of,
+  retry,
+  type Subscription,
+  switchMap,
+  take,
+  timeout,
+  timer,
+} from 'rxjs';
 import { ChatService } from './chat.service';
 import type { ChatUser, PushService } from './chat-client';
 import { SbInstanceService } from './sb-instance.service';
 
 const chatOpensMs = 10_000;
+const mostTries = 5;
 
 /** Has the chat service push a person's messages to the phone while they are signed in. */
 @Service()
@@ -21,9 +35,9 @@ export class ChatPushRegistration {
         filter(Boolean),
         take(1),
         switchMap(() => this.chatService.getSendBirdUser()),
-        filter(Boolean),
+        switchMap(user => (user ? this.register(service, token) : EMPTY)),
       )
-      .subscribe(() => void this.register(service, token));
+      .subscribe(() => console.log('Chat pushes are on'));
   }
 
   /** After a sign-out without a network the last person's messages still come. */
@@ -37,18 +51,24 @@ export class ChatPushRegistration {
     return firstValueFrom(connected.pipe(timeout({ first: chatOpensMs, with: () => of(null) })));
   }
 
-  private async register(service: PushService, token: string): Promise<void> {
-    this.sbInstanceService.addUnregisterPushNotificationFn = () =>
-      report('Chat pushes are off', this.sbInstanceService.unregisterPush(service, token));
-    await report('Chat pushes are on', this.sbInstanceService.registerPush(service, token));
+  private register(service: PushService, token: string): Observable<void> {
+    this.sbInstanceService.addUnregisterPushNotificationFn = () => this.unregister(service, token);
+    return defer(() => this.sbInstanceService.registerPush(service, token)).pipe(
+      retry({
+        delay: (failure, tries) => {
+          console.error('Chat pushes are on: failed', describeFailure(failure));
+          return tries < mostTries ? timer(1000 * 4 ** tries) : EMPTY;
+        },
+      }),
+    );
   }
-}
 
-async function report(text: string, work: Promise<void>): Promise<void> {
-  try {
-    await work;
-    console.log(text);
-  } catch (failure) {
-    console.error(`${text}: failed`, describeFailure(failure));
+  private async unregister(service: PushService, token: string): Promise<void> {
+    try {
+      await this.sbInstanceService.unregisterPush(service, token);
+      console.log('Chat pushes are off');
+    } catch (failure) {
+      console.error('Chat pushes are off: failed', describeFailure(failure));
+    }
   }
 }

@@ -8,6 +8,7 @@ import { Phone } from '@core/device/phone';
 import { LiveChannels } from '@core/live/live-channels';
 import { AuthService, SessionEndedError } from '@core/session';
 import { StorageService } from '@core/storage/storage.service';
+import { ChatPushRegistration } from './chat-push-registration.service';
 import { ChatService } from './chat.service';
 import type { ChatEvent, ChatUser, MessageQueryOptions, UserEvent } from './chat-client';
 import { SandboxChatClient } from './sandbox-chat-client';
@@ -302,6 +303,19 @@ describe('pushes a person’s messages to the phone', () => {
     expect(client.currentUser).toBeNull();
   });
 
+  it('also when the chat takes the phone only at the second try', async () => {
+    vi.useFakeTimers();
+    vi.spyOn(console, 'log').mockReturnValue();
+    vi.spyOn(client, 'registerPushToken').mockRejectedValueOnce(new Error('pending'));
+    const following = TestBed.inject(ChatPushRegistration).follow('fcm', 'phone');
+    await vi.advanceTimersByTimeAsync(10);
+    expect([...client.pushedTo]).toEqual([]);
+    await vi.advanceTimersByTimeAsync(10_000);
+    expect([...client.pushedTo]).toEqual(['uid-1']);
+    following.unsubscribe();
+    vi.useRealTimers();
+  });
+
   it('no longer than until the chat can be reached again, and never while somebody else’s is open', async () => {
     for (const isNextThere of [false, true]) {
       await register();
@@ -340,6 +354,32 @@ it('says that the chat can’t be reached, and tries again when the person asks 
   chat.tryAgain();
   await settle();
   expect(chat.state()).toBe('open');
+});
+
+it('takes a new connection when one has ended for good, and whoever is in a chat stays there', async () => {
+  auth.signIn('uid-1');
+  await settle();
+  const onReconnected = vi.fn();
+  chat.addUserEventHandler('page', { onReconnected });
+  const users: unknown[] = [];
+  chat.getSendBirdUser().subscribe(user => users.push(user?.userId));
+
+  client.currentUser = null;
+  client.userEvents$.next({ name: 'onEnded', details: [] });
+  expect(chat.state()).toBe('failed');
+  chat.tryAgain();
+  await settle();
+  expect(chat.state()).toBe('open');
+  expect(client.log).toEqual(['connect uid-1', 'connect uid-1']);
+  expect(users).toEqual(['uid-1', 'uid-1']);
+  expect(onReconnected).toHaveBeenCalledOnce();
+
+  auth.signOut();
+  client.userEvents$.next({ name: 'onEnded', details: [] });
+  chat.tryAgain();
+  await settle();
+  expect(client.currentUser).toBeNull();
+  expect(chat.state()).toBe('closed');
 });
 
 describe('what the two may do', () => {

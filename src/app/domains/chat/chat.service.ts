@@ -178,9 +178,10 @@ export class ChatService extends ChatConnection {
     const channel = await this.getChannel(url);
     const other = channel.members.find(({ userId }) => userId !== me.userId);
     if (!channel.lastMessage || !other) return false;
+    const options = { limit: 1, ...(customTypesFilter && { customTypesFilter }) };
     const written = await Promise.all(
       [me, other].map(({ userId }) =>
-        this.getMessagesQuery(channel, { limit: 1, senderUserIdsFilter: [userId], customTypesFilter }).next(),
+        this.getMessagesQuery(channel, { ...options, senderUserIdsFilter: [userId] }).next(),
       ),
     );
     return written.every(messages => messages.length > 0);

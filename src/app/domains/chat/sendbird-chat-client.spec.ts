@@ -55,6 +55,8 @@ const sendbird = {
   removeConnectionHandler: vi.fn(),
   addUserEventHandler: vi.fn<(id: string, handler: UserEventHandler) => void>(),
   removeUserEventHandler: vi.fn(),
+  registerFCMPushTokenForCurrentUser: vi.fn(async () => pushAnswer),
+  unregisterAPNSPushTokenForCurrentUser: vi.fn(async () => pushAnswer),
   groupChannel: {
     addGroupChannelHandler: vi.fn<(id: string, handler: GroupChannelHandler) => void>(),
     removeGroupChannelHandler: vi.fn(),
@@ -64,6 +66,7 @@ const sendbird = {
   },
 };
 
+let pushAnswer: string;
 let client: SendbirdChatClient;
 
 beforeEach(async () => {
@@ -156,4 +159,31 @@ it('tells what happens in the channels, also what the person changes here', asyn
     ['onReconnected', 0],
     ['onChannelChanged', 1],
   ]);
+});
+
+it.each(['onReconnectFailed', 'onSessionClosed'])('begins anew after %s, at which the library gives up', async name => {
+  const events: string[] = [];
+  client.userEvents$.subscribe(event => events.push(event.name));
+  await client.connect('uid-1', async () => 'token');
+  const handlers = {
+    ...sendbird.setSessionHandler.mock.lastCall![0],
+    ...sendbird.addConnectionHandler.mock.lastCall![1],
+  };
+  (handlers as Record<string, () => void>)[name]!();
+  expect(events).toEqual(['onEnded']);
+  expect(client.currentUser).toBeNull();
+
+  await client.connect('uid-1', async () => 'token');
+  expect(sendbird.disconnect).toHaveBeenCalledOnce();
+  expect(client.currentUser).toMatchObject({ userId: 'uid-1' });
+});
+
+it('takes only a success for one where push messages begin and end', async () => {
+  pushAnswer = 'success';
+  await client.registerPushToken('fcm', 'phone');
+  await client.unregisterPushToken('apns', 'phone');
+  for (pushAnswer of ['pending', 'error']) {
+    await expect(client.registerPushToken('fcm', 'phone')).rejects.toThrow(pushAnswer);
+    await expect(client.unregisterPushToken('apns', 'phone')).rejects.toThrow(pushAnswer);
+  }
 });

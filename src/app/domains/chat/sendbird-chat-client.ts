@@ -1,6 +1,7 @@
 import { inject, InjectionToken, Service } from '@angular/core';
 import SendbirdChat, {
   ConnectionHandler,
+  type PushTokenRegistrationState,
   type SendbirdError,
   type PushTriggerOption as SendbirdPushTriggerOption,
   SessionHandler,
@@ -46,12 +47,17 @@ export class SendbirdChatClient implements ChatClient {
   private readonly sendbird = inject(SENDBIRD);
   readonly channelEvents$ = new Subject<ChatEvent>();
   readonly userEvents$ = new Subject<UserEvent>();
+  /** The library keeps the person of a connection that it has given up. */
+  private hasEnded = false;
 
   get currentUser(): ChatUser | null {
-    return this.sendbird.currentUser && toUser(this.sendbird.currentUser);
+    return this.hasEnded ? null : this.sendbird.currentUser && toUser(this.sendbird.currentUser);
   }
 
   async connect(userId: string, getToken: () => Promise<string>): Promise<ChatUser> {
+    if (this.hasEnded) {
+      await this.disconnect().catch(failure => console.error('The ended chat is not closed', describeFailure(failure)));
+    }
     this.sendbird.setSessionHandler(
       new SessionHandler({
         onSessionTokenRequired: (give, refuse) => {
@@ -59,11 +65,15 @@ export class SendbirdChatClient implements ChatClient {
           getToken().then(give, refuse);
         },
         onSessionRefreshed: () => console.log('onSessionRefreshed'),
-        onSessionClosed: () => console.log('onSessionClosed'),
+        onSessionClosed: () => {
+          console.log('onSessionClosed');
+          this.end();
+        },
         onSessionError: failure => console.error(describeFailure(failure)),
       }),
     );
     const user = await this.sendbird.connect(userId, await getToken());
+    this.hasEnded = false;
     this.listen();
     return toUser(user);
   }
@@ -165,15 +175,19 @@ export class SendbirdChatClient implements ChatClient {
   }
 
   async registerPushToken(service: PushService, token: string): Promise<void> {
-    await (service === 'apns'
-      ? this.sendbird.registerAPNSPushTokenForCurrentUser(token)
-      : this.sendbird.registerFCMPushTokenForCurrentUser(token));
+    expectSuccess(
+      await (service === 'apns'
+        ? this.sendbird.registerAPNSPushTokenForCurrentUser(token)
+        : this.sendbird.registerFCMPushTokenForCurrentUser(token)),
+    );
   }
 
   async unregisterPushToken(service: PushService, token: string): Promise<void> {
-    await (service === 'apns'
-      ? this.sendbird.unregisterAPNSPushTokenForCurrentUser(token)
-      : this.sendbird.unregisterFCMPushTokenForCurrentUser(token));
+    expectSuccess(
+      await (service === 'apns'
+        ? this.sendbird.unregisterAPNSPushTokenForCurrentUser(token)
+        : this.sendbird.unregisterFCMPushTokenForCurrentUser(token)),
+    );
   }
 
   /** The library tells others of a change; the screens here want to know, too. */
@@ -187,6 +201,11 @@ export class SendbirdChatClient implements ChatClient {
     return this.sendbird.groupChannel.getChannel(url);
   }
 
+  private end(): void {
+    this.hasEnded = true;
+    this.userEvents$.next({ name: 'onEnded', details: [] });
+  }
+
   private listen(): void {
     this.sendbird.addConnectionHandler(
       handlerId,
@@ -194,7 +213,10 @@ export class SendbirdChatClient implements ChatClient {
         onConnected: () => console.log('onConnected'),
         onDisconnected: () => console.log('onDisconnected'),
         onReconnectStarted: () => console.log('onReconnectStarted'),
-        onReconnectFailed: () => console.log('onReconnectFailed'),
+        onReconnectFailed: () => {
+          console.log('onReconnectFailed');
+          this.end();
+        },
         onReconnectSucceeded: () => {
           console.log('onReconnectSucceeded');
           this.userEvents$.next({ name: 'onReconnected', details: [] });
@@ -269,6 +291,11 @@ class MessagesQuery implements PagedQuery<ChatMessage> {
     this.query ??= await this.make();
     return (await this.query.load()).map(toMessage);
   }
+}
+
+/** The library tells most failures of push tokens by its answer alone. */
+function expectSuccess(state: `${PushTokenRegistrationState}`): void {
+  if (state !== 'success') throw new ChatError(`The chat's answer about push messages is "${state}"`);
 }
 
 const toUser = ({ userId, nickname }: ChatUser): ChatUser => ({ userId, nickname });

@@ -119,7 +119,12 @@ export class InboxPage {
   private readonly isAccountKnown = signal(false);
 
   protected readonly isLoading = computed(
-    () => this.channels.loading() || !this.isAccountKnown() || this.chatService.state() === 'opening',
+    () =>
+      this.channels.loading() ||
+      !this.isAccountKnown() ||
+      this.chatService.state() === 'opening' ||
+      // A lost connection is being made anew. The chats stay meanwhile.
+      (this.chatService.state() === 'failed' && !!this.channels.list().length),
   );
   /** The chats can't be reached, which is no reason to call the inbox empty. */
   protected readonly hasFailed = computed(
@@ -173,8 +178,8 @@ export class InboxPage {
   }
 
   protected async refresh(pull?: RefresherCustomEvent): Promise<void> {
+    this.chatService.tryAgain();
     if (this.sendbirdConnectedUser()) await this.chats.load();
-    else this.chatService.tryAgain();
     await pull?.target.complete();
   }
 
@@ -262,7 +267,7 @@ export class InboxPage {
       .getSendBirdUser()
       .pipe(takeUntilDestroyed())
       .subscribe(user => {
-        if (user) void this.refresh();
+        if (user) void this.chats.renew();
         else this.channels.reset();
       });
   }
