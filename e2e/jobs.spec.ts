@@ -162,6 +162,7 @@ test('a search narrows the jobs, becomes an alert, and is found again after a jo
   await expect(page.locator('app-worker-regular-job-list-item')).toHaveCount(0);
   await segment(page, 'Search').click();
   await expect(found).toHaveText(count);
+  await expect(page.getByRole('progressbar')).toHaveCount(0); // cards that are just coming still grow
 
   const last = page.locator('app-worker-regular-job-list-item').nth(6);
   await last.getByRole('button', { name: 'View details' }).click();
