@@ -38,7 +38,7 @@ test('a worker gives days and times, and cuts them again while the server fails 
   expectAccessible,
 }) => {
   await open(page, '/availability');
-  await expect(page.getByText('Monday')).toBeVisible();
+  await expect(page.getByText('Monday', { exact: true })).toBeVisible();
   await openTimes(page);
   await done(page);
   await expect(day(page, 'Monday').getByText('Please select a time.')).toBeVisible();

@@ -81,7 +81,7 @@ export class AvailabilityPage {
     return this.openingGoal.run(async () => {
       if (this.desiredHours() === undefined) await this.getAvailabilityDesiredHours();
       if (this.desiredHours() === undefined) return;
-      const modal = await this.overlays.modal<boolean>({
+      const modal = await this.overlays.modal({
         component: AvailabilityDesiredHoursModalComponent,
         cssClass: 'fullpage-modal',
         componentProps: { desiredHours: this.desiredHours() },

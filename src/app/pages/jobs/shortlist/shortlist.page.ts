@@ -56,10 +56,6 @@ export class ShortlistPage extends BasePage {
   };
   protected readonly hasFailed = signal(false);
 
-  constructor() {
-    super('ShortlistPage');
-  }
-
   ionViewDidEnter(): void {
     void this.getShortlistedWorkers();
   }

@@ -65,7 +65,7 @@ export class SearchPage extends BasePage {
   protected readonly name = signal(String(this.service.getParams()?.['search_name'] ?? ''));
 
   constructor() {
-    super('SearchPage');
+    super();
     void this.service.refresh();
   }
 

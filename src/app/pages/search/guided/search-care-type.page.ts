@@ -17,10 +17,6 @@ export class SearchCareTypePage extends GuidedSearchPage {
   protected readonly careTypes = careTypes;
   protected readonly ticked = signal<string[]>([]);
 
-  constructor() {
-    super('SearchCareTypePage');
-  }
-
   ionViewDidEnter(): void {
     this.search();
   }

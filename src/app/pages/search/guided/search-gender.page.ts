@@ -44,7 +44,7 @@ export class SearchGenderPage extends GuidedSearchPage {
   protected readonly gender = this.fb.nonNullable.control('nopref');
 
   constructor() {
-    super('SearchGenderPage');
+    super();
     this.gender.valueChanges.pipe(takeUntilDestroyed()).subscribe(() => this.search());
   }
 

@@ -79,7 +79,7 @@ export class SearchServicesPage extends GuidedSearchPage {
   protected readonly picks = signal<string[]>([]);
 
   constructor() {
-    super('SearchServicesPage');
+    super();
     void this.toggleShowAll();
   }
 

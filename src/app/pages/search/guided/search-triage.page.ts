@@ -54,10 +54,6 @@ export class SearchTriagePage extends BasePage {
     return gender && gender !== noPreference ? { text: gender, icon: `zv-${gender.toLowerCase()}-line` } : null;
   });
 
-  constructor() {
-    super('SearchTriagePage');
-  }
-
   ionViewWillEnter(): void {
     this.defaultSuburb = this.profileSearchService.setDefaultSuburb();
     void this.loadPreviousSearch();

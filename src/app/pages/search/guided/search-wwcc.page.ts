@@ -52,7 +52,7 @@ export class SearchWWCCPage extends GuidedSearchPage {
   protected readonly check = this.fb.nonNullable.control('true');
 
   constructor() {
-    super('SearchWWCCPage');
+    super();
     this.answer({ reviewChildrenCheckVerified: ['true'] });
     this.check.valueChanges.pipe(takeUntilDestroyed()).subscribe(check => {
       this.answer({ reviewChildrenCheckVerified: [check] });

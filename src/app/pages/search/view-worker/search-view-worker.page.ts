@@ -114,7 +114,7 @@ export class SearchViewWorkerPage extends BasePage {
   );
 
   constructor() {
-    super('SearchViewWorkerPage');
+    super();
     inject(ShortlistService)
       .changes.all$.pipe(takeUntilDestroyed())
       .subscribe(({ id, isShortlisted }) => {
