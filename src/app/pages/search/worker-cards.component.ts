@@ -1,13 +1,9 @@
 import { Component, computed, input } from '@angular/core';
+import { inGroups } from '@core/lists/groups';
 import type { FoundWorker } from '@domains/workers/profile-search.service';
 import { WorkerSearchResultListItemComponent } from './worker-search-result-list-item.component';
 
-const groupSize = 4;
-
-/**
- * The workers that were found, as cards. Hundreds of them scroll as a few do: what is out of sight is not drawn, group by
- * group, since the browser would spend more on watching each card than on drawing it.
- */
+/** The workers that were found, as cards. Hundreds of them scroll as a few do. */
 @Component({
   selector: 'app-worker-cards',
   imports: [WorkerSearchResultListItemComponent],
@@ -21,21 +17,15 @@ const groupSize = 4;
     }
   `,
   styles: `
+    @use 'mixins';
+
     div {
-      /* Shadows reach over the edge. */
-      margin-inline: -0.5rem;
-      padding-inline: 0.5rem;
-      content-visibility: auto;
-      contain-intrinsic-size: auto 80rem;
+      @include mixins.group-of-cards(80rem);
     }
   `,
 })
 export class WorkerCardsComponent {
   readonly workers = input.required<FoundWorker[]>();
 
-  protected readonly groups = computed(() => {
-    const workers = this.workers();
-    const count = Math.ceil(workers.length / groupSize);
-    return Array.from({ length: count }, (_, index) => workers.slice(groupSize * index, groupSize * (index + 1)));
-  });
+  protected readonly groups = computed(() => inGroups(this.workers(), 4));
 }

@@ -1,5 +1,6 @@
-import { Component, inject } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { inGroups } from '@core/lists/groups';
 import { connectionPage } from '@core/lists/paged-list';
 import { ScreenList } from '@core/lists/screen-list';
 import { TimesheetsService } from '@domains/timesheets/timesheets.service';
@@ -35,8 +36,12 @@ import { ShiftNoteListItemComponent } from './shift-note-list-item.component';
         <h2 class="screen-reader-only">In this list</h2>
       }
       <div class="column">
-        @for (shiftNote of shiftNotes.list(); track shiftNote.id) {
-          <app-shift-note-list-item [shiftNote]="shiftNote" />
+        @for (group of groups(); track $index) {
+          <div class="group">
+            @for (shiftNote of group; track shiftNote.id) {
+              <app-shift-note-list-item [shiftNote]="shiftNote" />
+            }
+          </div>
         }
       </div>
       <infinite-scroll-migrated
@@ -48,6 +53,8 @@ import { ShiftNoteListItemComponent } from './shift-note-list-item.component';
     </ion-content>
   `,
   styles: `
+    @use 'mixins';
+
     :host {
       display: contents;
     }
@@ -55,11 +62,15 @@ import { ShiftNoteListItemComponent } from './shift-note-list-item.component';
       --background: var(--zv-grey-50);
     }
     .column {
-      display: grid;
-      gap: 0.75rem;
       max-width: 40rem;
       margin: 0 auto;
-      padding: 0.75rem var(--ion-padding) 1.5rem;
+      padding: 0.75rem var(--ion-padding);
+    }
+    .group {
+      display: grid;
+      gap: 0.75rem;
+      padding-bottom: 0.75rem;
+      @include mixins.group-of-cards(80rem);
     }
   `,
 })
@@ -70,6 +81,7 @@ export class ShiftNoteListComponent {
     const page = await this.shiftNotesService.getShiftNotes(after ?? undefined);
     return page ? connectionPage(page) : { rows: [], next: null };
   });
+  protected readonly groups = computed(() => inGroups(this.shiftNotes.list(), 5));
 
   constructor() {
     merge(

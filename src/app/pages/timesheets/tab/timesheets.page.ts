@@ -8,6 +8,7 @@ import { AppConfig } from '@core/config/app-config';
 import { BasePage } from '@core/overlays/base-page';
 import { LoaderService } from '@core/overlays/loader.service';
 import { UtilityService } from '@core/overlays/utility.service';
+import { inGroups } from '@core/lists/groups';
 import { connectionPage } from '@core/lists/paged-list';
 import { ScreenList } from '@core/lists/screen-list';
 import { AuthService } from '@core/session';
@@ -100,6 +101,7 @@ export class TimesheetsPage extends BasePage {
     const page = await this.timesheetsService.getTimesheetByStatus(this.filter(), after ?? undefined, withHealthNotes);
     return page ? connectionPage(page) : { rows: [], next: null };
   });
+  protected readonly groups = computed(() => inGroups(this.timesheets.list(), 8));
   private readonly infoBannerList = signal<TimesheetInfoBanner[]>([]);
   protected readonly unapprovedSupportHoursWithHealthChangeCount = signal(0);
 
