@@ -1,6 +1,7 @@
 import { Component, forwardRef, input, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { AgreementsService } from '@domains/agreements/agreements.service';
+import { Phone } from '@core/device/phone';
 import { putModalAround } from '@core/overlays/modal.fixture';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { AnalyticsService } from '@core/services/analytics/analytics.service';
@@ -65,6 +66,7 @@ beforeEach(() => {
       { provide: AgreementsService, useValue: { getOrganisationTerms } },
       { provide: AnalyticsService, useValue: { track } },
       { provide: OverlaysService, useValue: overlays },
+      { provide: Phone, useValue: {} },
       { provide: TimesheetsService, useValue: { create, findLogged, update } },
     ],
   }).overrideComponent(TimesheetsNewComponent, {

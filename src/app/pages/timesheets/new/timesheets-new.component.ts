@@ -10,6 +10,7 @@ import { EventTrackingEnum } from '@core/services/analytics/event-tracking-enum'
 import type { TimesheetDraft } from '@domains/timesheets/timesheet';
 import type { LoggedHours } from '@domains/timesheets/timesheets.service';
 import { SingleFlight } from '@core/util/single-flight';
+import { UserAvatarGqlComponent } from '@shared/avatars/user-avatar-gql.component';
 import { ButtonComponent } from '@shared/button/button.component';
 import { DialogFrameComponent } from '@shared/dialog-frame/dialog-frame.component';
 import { PaymentDetailsComponent } from '../form/payment-details.component';
@@ -26,6 +27,7 @@ import { injectHoursDelivery } from './hours-delivery';
     PaymentDetailsComponent,
     TimesheetFormComponent,
     TimesheetStatusChipComponent,
+    UserAvatarGqlComponent,
   ],
   templateUrl: './timesheets-new.component.html',
   styleUrl: './timesheets-new.component.scss',
