@@ -240,8 +240,10 @@ export class OverlaysService {
    * so does work that covers the page.
    */
   async closeTopOverlay(): Promise<boolean> {
-    if (!this.controllers) return false;
-    const { alerts, actionSheets, popovers, modals, indicators } = this.controllers;
+    // The sheet of a date field opens without this service.
+    if (!this.controllers && !document.querySelector('ion-modal.show-modal')) return false;
+    const { alerts, actionSheets, popovers, modals, indicators } = await this.load();
+    const work = (await indicators.getTop())?.overlayIndex ?? -1;
     const alert = await alerts.getTop();
     if (alert) {
       const answer = negativeAnswer(alert);
@@ -252,10 +254,10 @@ export class OverlaysService {
     for (const kind of [actionSheets, popovers, modals]) {
       const top = await kind.getTop();
       if (!top) continue;
-      await top.dismiss(undefined, 'backdrop'); // as the kit does, so that a dialog can tell it from its own buttons
+      if (top.overlayIndex > work) await top.dismiss(undefined, 'backdrop'); // as the kit does, so that a dialog can tell it from its own buttons
       return true;
     }
-    return !!(await indicators.getTop());
+    return work >= 0;
   }
 
   async isModalOpen(): Promise<boolean> {

@@ -5,6 +5,8 @@ import { Platform } from '@ionic/angular/platform';
 import type { Subscription } from 'rxjs';
 import { OverlaysService } from './overlays.service';
 
+const overlays = 'ion-app > :is(ion-alert, ion-action-sheet, ion-popover, ion-modal):not(.overlay-hidden)';
+
 /** Both above the control kit's own handlers for overlays and navigation. */
 const priority = { ofPage: 9999, usual: 200 };
 
@@ -22,12 +24,23 @@ export class PlatformBackButtonService {
   private presses?: Subscription;
 
   constructor() {
+    this.followEscape();
     this.platform.backButton.subscribeWithPriority(priority.usual, async goOn => {
       if (await this.overlays.closeTopOverlay()) return;
       const way = visibleWayBack();
       if (way) way.click();
       else goOn();
     });
+  }
+
+  /** On a keyboard, Escape means "back" wherever something lies over the page; the kit knows it from some overlays only. */
+  private followEscape(): void {
+    const leave = (event: KeyboardEvent) => {
+      if (event.key !== 'Escape' || !document.querySelector(overlays)) return;
+      event.stopImmediatePropagation();
+      void this.overlays.closeTopOverlay();
+    };
+    addEventListener('keydown', leave, { capture: true });
   }
 
   /** The target is a path, or what the page does itself; without one the press goes back in the history. */

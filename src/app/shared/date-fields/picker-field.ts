@@ -5,7 +5,7 @@ import { AnnouncingValueAccessor } from '../forms/value-accessor';
 import { InputComponent } from '../input/input.component';
 
 /** A field that shows a date or time as text and opens a sheet with a picker to change it. */
-@Directive()
+@Directive({ host: { '(click)': 'open()' } }) // all of it: the press may end beside the text
 export abstract class PickerField extends AnnouncingValueAccessor<DateValue> {
   private readonly frame = inject(InputComponent, { optional: true });
   protected abstract readonly kind: string;
@@ -25,14 +25,6 @@ export abstract class PickerField extends AnnouncingValueAccessor<DateValue> {
   protected openByKey(event: Event): void {
     event.preventDefault();
     this.open();
-  }
-
-  /**
-   * Opens for who comes from another control. A dialog that closes, or a phone that comes back to the app, only gives
-   * the focus back: that is no wish to open the picker.
-   */
-  protected onFocus({ detail }: CustomEvent<FocusEvent>): void {
-    if (detail.relatedTarget) this.open();
   }
 
   protected close(): void {
