@@ -1,4 +1,4 @@
-import { Component, computed, inject, input } from '@angular/core';
+import { Component, computed, inject, input, output } from '@angular/core';
 import { brandImage } from '@core/config/app-config';
 import { PromptsService } from '@core/overlays/prompts.service';
 import { EducateSupportWorkerService } from '@domains/training/educate-support-worker.service';
@@ -27,6 +27,9 @@ export class TrainingStepComponent {
   readonly heading = input<string>();
   /** The number of the training's picture. */
   readonly picture = input<number>();
+  /** Where the other steps lead on, the last one ends the training. */
+  readonly submitLabel = input<string>();
+  readonly submitted = output();
 
   protected readonly training = injectTraining();
   /** The seventh step is part of one training only. */

@@ -19,6 +19,8 @@ export class Step3Component {
     ? 'To assist your client’s HCP provider to meet their obligations under SIRS, you need to be able to:'
     : wcc.title;
   protected readonly support = AppConfig.support;
+  /** It may break before the @ only. */
+  protected readonly email = AppConfig.support.trustAndSafetyEmail.split(/(?=@)/);
   protected readonly incidents = { ctaLink: `${AppConfig.links.website}/report-an-incident` };
   protected readonly scheme = { ctaLink: `${AppConfig.links.agedCareCommission}/sirs` };
 }
