@@ -32,11 +32,11 @@ export class SessionSummaryComponent {
       })
     );
   });
-  /** The day, then the times, which stay on one line while there is room. */
+  /** The day, then the times, which stay on one line while there is room. No "pm" ever leaves its hour. */
   protected readonly when = computed(() => {
     const summary = this.schedulingSummary();
     const text = (this.includeDateInSummary() ? summary?.basicSummary : summary?.timeSummary) ?? '';
-    return /^(.*, |\D*)(.*)$/.exec(text)!.slice(1);
+    return /^(.*, |\D*)(.*)$/.exec(text.replaceAll(/ (?=[ap]m\b)/gi, '\u00a0'))!.slice(1);
   });
   protected readonly isLocalTimeCollapsed = signal(true);
 

@@ -9,13 +9,12 @@ import {
   withProposedTime,
 } from '@domains/scheduling/planned-session';
 import { SchedulingService } from '@domains/scheduling/scheduling.service';
-import { type SessionAction, SessionActions } from '@domains/scheduling/session-actions';
 import { ButtonComponent } from '@shared/button/button.component';
 import { HeadingComponent } from '@shared/heading/heading.component';
 import { IonIcon } from '@shared/icons/icon.component';
 import { ShortenedNoteComponent } from './shortened-note.component';
 
-/** Where a session stands. The creator answers a proposed time here, who proposed it learns that it was declined. */
+/** Where a session stands. Both people read here what was proposed, and who proposed it what became of it. */
 @Component({
   selector: 'app-plan-session-detail-banner',
   imports: [ButtonComponent, HeadingComponent, IonIcon, SessionSummaryComponent, ShortenedNoteComponent],
@@ -31,10 +30,9 @@ export class PlanSessionDetailBannerComponent {
   private readonly schedulingService = inject(SchedulingService);
 
   readonly scheduledEvent = input.required<ScheduledEvent>();
-  readonly rescheduleRequestResponse = output<Extract<SessionAction, 'accept_reschedule' | 'decline_reschedule'>>();
+  readonly withdrawRescheduleRequest = output();
   readonly dismissDeclinedRescheduleRequest = output();
 
-  protected readonly SessionActions = SessionActions;
   private readonly roles = computed(() => this.schedulingService.getAttendeesAndScheduleByMe(this.scheduledEvent()));
   protected readonly participant = computed(() => this.roles().participantAttendee);
   protected readonly isAwaitingReply = computed(() => isAwaitingReply(this.scheduledEvent()));
@@ -48,11 +46,12 @@ export class PlanSessionDetailBannerComponent {
       : this.schedulingService.getSummaryNotScheduledByMe(event, participantAttendee, currentAttendee, options);
   });
 
-  /** The other's open proposal, or the own one that was declined. */
+  /** The other's open proposal, or the own one, open or declined. */
   protected readonly rescheduleContext = computed(() => {
     const event = this.scheduledEvent();
     const { scheduledByMe } = this.roles();
-    const request = scheduledByMe ? getPendingRescheduleRequest(event) : getDeclinedRescheduleRequest(event);
+    const declined = scheduledByMe ? null : getDeclinedRescheduleRequest(event);
+    const request = declined ?? getPendingRescheduleRequest(event);
     if (!request || this.isEventDeclinedOrCancelled()) return undefined;
     return {
       scheduledEventDetail: this.schedulingService.parseRecurrenceDetail(
@@ -60,7 +59,8 @@ export class PlanSessionDetailBannerComponent {
         this.participant()?.id,
       ),
       text: scheduledByMe ? request.notes : request.declineReason,
-      isRescheduleRequestDeclined: !scheduledByMe,
+      isRescheduleRequestDeclined: !!declined,
+      isOwnProposal: !scheduledByMe && !declined,
     };
   });
 }

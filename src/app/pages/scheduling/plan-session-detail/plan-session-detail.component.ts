@@ -15,8 +15,7 @@ import {
   getDeclinedRescheduleRequest,
   getPendingRescheduleRequest,
   hasAttendeeDeclined,
-  type ScheduledEvent,
-  withProposedTime,
+  hasPendingRescheduleRequest,
 } from '@domains/scheduling/planned-session';
 import { SchedulingDialogsService } from '@domains/scheduling/scheduling-dialogs.service';
 import { SchedulingService } from '@domains/scheduling/scheduling.service';
@@ -102,6 +101,7 @@ export class PlanSessionDetailComponent {
   private readonly route = inject(ActivatedRoute);
   private readonly featureFlags = toSignal(selectResolvedFeatureFlags(this.route.data));
 
+  protected readonly SessionActions = SessionActions;
   protected readonly isCarer = this.auth.userIs('carer');
   private readonly isClient = this.auth.userIs('consumer');
   protected readonly isCancellationDateEnabled = computed(
@@ -291,8 +291,6 @@ export class PlanSessionDetailComponent {
   private describe(event: SessionRecord) {
     const roles = this.schedulingService.getAttendeesAndScheduleByMe(event);
     const { scheduledByMe, currentAttendee: own, participantAttendee: other } = roles;
-    const detailOf = (session: ScheduledEvent) => this.schedulingService.parseRecurrenceDetail(session, other?.id);
-    const proposal = scheduledByMe || hasAttendeeDeclined(event) ? null : getPendingRescheduleRequest(event);
     const isCancellationDateEnabled = this.isCancellationDateEnabled();
     return {
       event,
@@ -304,9 +302,8 @@ export class PlanSessionDetailComponent {
         name: attendee?.user.fullName,
         avatar: attendee?.user.avatar?.small,
       })),
-      detail: detailOf(event),
-      /** The time that the person has proposed. */
-      proposedDetail: proposal && detailOf(withProposedTime(event, proposal)),
+      detail: this.schedulingService.parseRecurrenceDetail(event, other?.id),
+      hasOwnProposal: !scheduledByMe && !hasAttendeeDeclined(event) && hasPendingRescheduleRequest(event),
       supportHours: event.scheduleType?.supportHours ?? [],
       isOtherOut: other?.rsvp === 'no',
       buttons: setActionButtons(event, roles, this.isCarer),

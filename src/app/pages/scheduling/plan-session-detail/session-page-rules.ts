@@ -22,14 +22,18 @@ export const hasSupportHours = ({ scheduleType }: ScheduledEvent) => !!scheduleT
 /** The first rule that holds decides. */
 export function setActionButtons(
   event: ScheduledEvent,
-  { currentAttendee, participantAttendee }: AttendeeRoles,
+  { scheduledByMe, currentAttendee, participantAttendee }: AttendeeRoles,
   isCarer: boolean,
 ): ScheduleDetailButtonAction | undefined {
   if (participantAttendee?.rsvp === 'no') return ScheduleDetailButtonActions.Delete;
   const isOver = onDevice(event.endingAt) < now();
   if (isCarer && isOver && !hasSupportHours(event)) return ScheduleDetailButtonActions.AddSupportHours;
-  const isAsked = currentAttendee?.rsvp === 'not_responded' && !hasPendingRescheduleRequest(event);
-  return isAsked ? ScheduleDetailButtonActions.AcceptDeclineReschedule : undefined;
+  if (hasPendingRescheduleRequest(event)) {
+    const isAsked = scheduledByMe && !hasAttendeeDeclined(event) && !hasSupportHours(event);
+    return isAsked ? ScheduleDetailButtonActions.AnswerProposal : undefined;
+  }
+  const isInvited = currentAttendee?.rsvp === 'not_responded';
+  return isInvited ? ScheduleDetailButtonActions.AcceptDeclineReschedule : undefined;
 }
 
 export interface ReplacementJobContext {
