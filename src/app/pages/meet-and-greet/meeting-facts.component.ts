@@ -32,14 +32,26 @@ const kinds: Record<string, { icon: string; text: string }> = {
     :host {
       display: block;
       margin: 1rem 0;
+      padding-inline: 1rem;
+      border-radius: 0.5rem;
+      background: var(--zv-white-0);
+      box-shadow: var(--shadow-light-40);
     }
     p,
     button {
       display: flex;
       gap: 0.75rem;
-      margin: 0.5rem 0;
+      width: 100%;
+      margin: 0;
+      padding: 0.75rem 0;
+      border: 0;
       font: inherit;
+      font-weight: 600;
       font-size: 1.125rem;
+
+      + * {
+        border-top: 1px solid var(--zv-grey-100);
+      }
     }
     ion-icon {
       flex: none;
@@ -48,13 +60,8 @@ const kinds: Record<string, { icon: string; text: string }> = {
       color: var(--zv-purple-400);
     }
     button {
-      align-items: center;
-      min-height: 2.75rem;
-      padding: 0;
-      border: 0;
       background: none;
       color: var(--zv-purple-400);
-      font-weight: 600;
       text-align: start;
       text-decoration: underline;
     }

@@ -1,18 +1,34 @@
 import { Component, inject, input } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
 import { NavController } from '@ionic/angular/nav-controller';
+import { type Avatar, UserAvatarGqlComponent } from '@shared/avatars/user-avatar-gql.component';
+import { HeadingComponent } from '@shared/heading/heading.component';
 import { PageHeaderComponent } from '@shared/page-header/page-header.component';
 
-/** The frame of every page about a meet and greet. What carries `slot="footer"` stands below the content. */
+interface Person {
+  displayName?: string | null;
+  avatar?: Avatar | null;
+}
+
+/** The frame of every page about a meet and greet: with whom it is, then the content. The class `buttons` is the footer. */
 @Component({
   selector: 'app-meeting-frame',
-  imports: [IonContent, PageHeaderComponent],
+  imports: [HeadingComponent, IonContent, IonFooter, PageHeaderComponent, UserAvatarGqlComponent],
   template: `
     <app-page-header [title]="title()" [leave]="back" [isLoading]="isLoading()" />
-    <ion-content>
-      <div class="column"><ng-content /></div>
+    <ion-content [color]="color()">
+      <div class="column">
+        @if (person(); as person) {
+          <div class="who">
+            <user-avatar-gql aria-hidden="true" [avatar]="person.avatar" [name]="person.displayName" />
+            <zelvo-heading heading="h2" color="purple-500">{{ heading() }}</zelvo-heading>
+          </div>
+        }
+        <ng-content />
+      </div>
     </ion-content>
-    <ng-content select="[slot=footer]" />
+    <ion-footer><ng-content select=".buttons" /></ion-footer>
   `,
   styles: `
     :host {
@@ -23,12 +39,37 @@ import { PageHeaderComponent } from '@shared/page-header/page-header.component';
       margin: 0 auto;
       padding: 1.5rem 1rem;
     }
+    .who {
+      display: flex;
+      gap: 0.75rem;
+      align-items: center;
+      margin-bottom: 1rem;
+    }
+    zelvo-heading {
+      flex: 1;
+      min-width: 0;
+      margin: 0;
+      text-wrap: balance;
+    }
+    ion-footer:empty {
+      display: none;
+    }
+    /* The heading needs the room. */
+    @container screen (width < 14rem) {
+      user-avatar-gql {
+        display: none;
+      }
+    }
   `,
 })
 export class MeetingFrameComponent {
   private readonly navController = inject(NavController);
 
   readonly title = input.required<string>();
+  readonly heading = input<string>();
+  /** Whom one meets, once it is known. */
+  readonly person = input<Person | null>();
+  readonly color = input('white-0');
   readonly isLoading = input(false);
 
   protected readonly back = async () => {

@@ -1,9 +1,6 @@
 import { Component } from '@angular/core';
 import { brandImage } from '@core/config/app-config';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { ButtonComponent } from '@shared/button/button.component';
-import { HeadingComponent } from '@shared/heading/heading.component';
 import { MeetingPage } from '../meeting';
 import { MeetingFactsComponent } from '../meeting-facts.component';
 import { MeetingFrameComponent } from '../meeting-frame.component';
@@ -11,12 +8,17 @@ import { MeetingFrameComponent } from '../meeting-frame.component';
 /** Somebody wants to meet: yes or no? */
 @Component({
   selector: 'app-meet-and-greet-confirmation-modal',
-  imports: [ButtonComponent, HeadingComponent, IonFooter, IonToolbar, MeetingFactsComponent, MeetingFrameComponent],
+  imports: [ButtonComponent, MeetingFactsComponent, MeetingFrameComponent],
   template: `
-    <app-meeting-frame title="Meet and greet" [isLoading]="isLoading()">
+    @let name = other()?.firstName;
+    <app-meeting-frame
+      title="Meet and greet"
+      color="lilac-50"
+      [heading]="name + ' sent you a meet and greet invite'"
+      [person]="other()"
+      [isLoading]="isLoading()"
+    >
       @if (meeting()) {
-        @let name = other()?.firstName;
-        <zelvo-heading heading="h2" color="purple-500">{{ name }} sent you a meet and greet invite</zelvo-heading>
         <p>
           Get to know {{ name }} and
           {{
@@ -25,26 +27,22 @@ import { MeetingFrameComponent } from '../meeting-frame.component';
               : 'find out if they’re the right fit for you.'
           }}
         </p>
-        <img alt="" [src]="picture" />
         <app-meeting-facts [meeting]="meeting()" />
+        <img alt="" [src]="picture" />
       }
-      <ion-footer slot="footer">
-        <ion-toolbar>
-          <div class="buttons">
-            <zelvo-button category="outline" expand="block" [disabled]="!meeting()" (onClick)="answer('decline')"
-              >Decline</zelvo-button
-            >
-            <zelvo-button expand="block" [disabled]="!meeting()" (onClick)="answer('accept')">Accept</zelvo-button>
-          </div>
-        </ion-toolbar>
-      </ion-footer>
+      <div class="buttons">
+        <zelvo-button category="outline" expand="block" [disabled]="!meeting()" (onClick)="answer('decline')"
+          >Decline</zelvo-button
+        >
+        <zelvo-button expand="block" [disabled]="!meeting()" (onClick)="answer('accept')">Accept</zelvo-button>
+      </div>
     </app-meeting-frame>
   `,
   styles: `
     img {
       display: block;
-      width: min(60%, 14rem);
-      margin: 1.5rem auto;
+      width: min(80%, 18rem);
+      margin: 2rem auto 0;
     }
   `,
 })

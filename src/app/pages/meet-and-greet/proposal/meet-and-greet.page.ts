@@ -19,7 +19,6 @@ import { ButtonComponent } from '@shared/button/button.component';
 import { DateComponent } from '@shared/date-fields/date.component';
 import { TimeComponent } from '@shared/date-fields/time.component';
 import { injectShowFirstError } from '@shared/forms/show-first-error';
-import { HeadingComponent } from '@shared/heading/heading.component';
 import { IonIcon } from '@shared/icons/icon.component';
 import { InputComponent } from '@shared/input/input.component';
 import { MeetingFrameComponent } from '../meeting-frame.component';
@@ -33,7 +32,6 @@ const noticeHours = 2;
   imports: [
     ButtonComponent,
     DateComponent,
-    HeadingComponent,
     InputComponent,
     IonIcon,
     IonSelect,

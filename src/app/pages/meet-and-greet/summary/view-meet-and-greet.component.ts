@@ -1,4 +1,4 @@
-import { Component, inject } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
 import { reasonIn } from '@core/api';
 import { ConversationsService } from '@domains/chat/conversations.service';
 import { UtilityService } from '@core/overlays/utility.service';
@@ -24,9 +24,13 @@ import { MeetingFrameComponent } from '../meeting-frame.component';
     VideoChatDirective,
   ],
   template: `
-    <app-meeting-frame title="Summary" [isLoading]="isLoading()">
+    <app-meeting-frame
+      title="Summary"
+      [heading]="'Meet and greet with ' + other()?.truncatedName"
+      [person]="other()"
+      [isLoading]="isLoading()"
+    >
       @if (meeting(); as meeting) {
-        <zelvo-heading heading="h2" color="purple-500">Meet and greet with {{ other()?.truncatedName }}</zelvo-heading>
         @switch (meeting.status) {
           @case ('pending') {
             <ion-chip color="cream-100">Pending</ion-chip>
@@ -36,18 +40,6 @@ import { MeetingFrameComponent } from '../meeting-frame.component';
           }
         }
         <app-meeting-facts [meeting]="meeting" [showsKind]="meeting.status === 'pending'" />
-        @if (meeting.status === 'accepted') {
-          @switch (meeting.meetingType) {
-            @case ('virtual') {
-              <zelvo-button appVideoChat expand="block" icon="zv-video-line" [conversationId]="meeting.conversation.id"
-                >Join video call</zelvo-button
-              >
-            }
-            @case ('phone_call') {
-              <zelvo-button expand="block" icon="zv-phone-line" (onClick)="call()">Start phone call</zelvo-button>
-            }
-          }
-        }
         <section>
           <zelvo-heading heading="h3">Prepare for your meet and greet</zelvo-heading>
           <p>View our FAQs and get tips on meet and greets.</p>
@@ -66,11 +58,22 @@ import { MeetingFrameComponent } from '../meeting-frame.component';
           >
         </section>
       }
+      @if (canCall()) {
+        <div class="buttons">
+          @if (meeting()?.meetingType === 'virtual') {
+            <zelvo-button appVideoChat expand="block" icon="zv-video-line" [conversationId]="meeting()!.conversation.id"
+              >Join video call</zelvo-button
+            >
+          } @else {
+            <zelvo-button expand="block" icon="zv-phone-line" (onClick)="call()">Start phone call</zelvo-button>
+          }
+        </div>
+      }
     </app-meeting-frame>
   `,
   styles: `
     ion-chip {
-      margin: 0.75rem 0 0;
+      margin: 0;
     }
     section {
       margin-top: 2rem;
@@ -81,6 +84,10 @@ export class ViewMeetAndGreetComponent extends MeetingPage {
   private readonly conversations = inject(ConversationsService);
   private readonly utility = inject(UtilityService);
   protected readonly openHelp = injectHelp();
+  protected readonly canCall = computed(() => {
+    const { status, meetingType } = this.meeting() ?? {};
+    return status === 'accepted' && (meetingType === 'virtual' || meetingType === 'phone_call');
+  });
 
   protected async confirmCancel(): Promise<void> {
     await this.overlays.alert({
