@@ -124,6 +124,13 @@ export class HomePage {
     const isHeroShown = this.dashboard()?.heroImage?.visible && !this.isRestricted();
     return isHeroShown ? brandImage('cropped-hero-image.svg') : undefined;
   });
+  /** The back end's greeting has no link of its own: it names whose offer waits for an answer. */
+  protected readonly isOfferGreeted = computed(() => {
+    const { heroImage, dashboardTiles } = this.dashboard() ?? {};
+    const offers = dashboardTiles?.agreements?.data?.filter(({ status }) => status === 'initiated') ?? [];
+    const names = offers.map(({ nameOfOtherParticipant }) => nameOfOtherParticipant?.split(' ')[0]);
+    return !this.isCarer && names.some(name => !!name && !!heroImage?.subheading?.includes(name));
+  });
   /** Of several things to do, the first has the one orange button. */
   protected readonly mainCard = computed(() => {
     const dashboard = this.dashboard();

@@ -5,6 +5,7 @@ import { StorageService } from '@core/storage/storage.service';
 import { ButtonComponent } from '@shared/button/button.component';
 import { DialogFrameComponent } from '@shared/dialog-frame/dialog-frame.component';
 import { HeadingComponent } from '@shared/heading/heading.component';
+import { IonIcon } from '@shared/icons/icon.component';
 import { OpenLinkButtonDirective } from '@shared/open-link/open-link-button.directive';
 import type { NewsItem } from '../in-app-links';
 import { educateWorkerModalClosedAt } from './training-reminder';
@@ -12,26 +13,24 @@ import { educateWorkerModalClosedAt } from './training-reminder';
 /** Reminds a worker of the trainings that are still due. Whoever goes to one is reminded again until it is done. */
 @Component({
   selector: 'app-educate-support-worker-modal',
-  imports: [ButtonComponent, DialogFrameComponent, HeadingComponent, OpenLinkButtonDirective],
+  imports: [ButtonComponent, DialogFrameComponent, HeadingComponent, IonIcon, OpenLinkButtonDirective],
   template: `
     <app-dialog-frame title="Action required" wayOut="none">
       @for (action of educateSupportWorkerActions(); track action.id) {
         <section>
-          <div class="row">
-            <zelvo-heading heading="h2" headingStyle="h4" icon="zv-checkmark-square" iconColor="purple-400">{{
-              action.title
-            }}</zelvo-heading>
-            <zelvo-button
-              category="icon-only"
-              color="purple-400"
-              icon="chevron-forward-outline"
-              zelvoOpenLinkButton
-              [ariaLabel]="'Open ' + action.title"
-              [link]="action"
-              (onActionCompletion)="dismiss()"
-            />
+          <ion-icon name="zv-checkmark-circle-2-line" aria-hidden="true" />
+          <div>
+            <zelvo-heading heading="h2" headingStyle="h4">{{ action.title }}</zelvo-heading>
+            <p>{{ action.body }}</p>
           </div>
-          <p>{{ action.body }}</p>
+          <ion-icon name="chevron-forward-outline" aria-hidden="true" />
+          <button
+            type="button"
+            zelvoOpenLinkButton
+            [attr.aria-label]="'Open ' + action.title"
+            [link]="action"
+            (onActionCompletion)="dismiss()"
+          ></button>
         </section>
       }
       <div class="buttons">
@@ -43,13 +42,43 @@ import { educateWorkerModalClosedAt } from './training-reminder';
     :host {
       display: contents;
     }
-    .row {
+    section {
+      position: relative;
       display: flex;
-      gap: 0.5rem;
-      align-items: start;
+      gap: 0.75rem;
+      padding: 1rem;
+      border-radius: 0.5rem;
+      background: var(--zv-cream-50);
+
+      + section {
+        margin-top: 0.75rem;
+      }
+
+      > div {
+        flex: 1;
+        min-width: 0;
+      }
+    }
+    ion-icon {
+      flex: none;
+      width: 1.5rem;
+      height: 1lh;
+      color: var(--zv-grey-400);
     }
     zelvo-heading {
-      flex: 1;
+      margin: 0;
+    }
+    p {
+      margin: 0.25rem 0 0;
+    }
+    /* The whole card. */
+    button {
+      position: absolute;
+      inset: 0;
+      border: 0;
+      border-radius: inherit;
+      background: none;
+      cursor: pointer;
     }
   `,
 })
