@@ -314,12 +314,12 @@ export class OverlaysService {
   }
 
   /**
-   * The kit gives the focus back to what had it before. For what is told during work that is the indicator, which has
-   * gone by then: the focus belongs to what began the work.
+   * The kit gives the focus back to what had it before. For what is told during work that is the indicator, for a dialog
+   * from a menu the menu's entry, and both have gone by then: the focus belongs to what began it all.
    */
   private rememberOpener({ closed }: OpenOverlay): void {
     const focused = focusedElement();
-    if (focused?.tagName !== 'ION-LOADING') {
+    if (!focused?.closest('ion-loading, ion-action-sheet')) {
       this.opener = focused;
       return;
     }
