@@ -13,6 +13,7 @@ import { emailValidator } from '@shared/validators/email.validator';
   selector: 'app-credentials',
   imports: [HeadingComponent, InputComponent, IonInput, ReactiveFormsModule, SetPasswordComponent, StepFrame],
   templateUrl: './credentials.page.html',
+  styles: 'zelvo-heading { margin-top: 1.5rem; }',
 })
 export class CredentialsPage extends AccountBasePage {
   readonly form;

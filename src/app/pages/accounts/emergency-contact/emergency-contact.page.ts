@@ -21,6 +21,7 @@ const compareValue =
   selector: 'app-emergency-contact',
   imports: [HeadingComponent, InputComponent, IonInput, IonSelect, IonSelectOption, ReactiveFormsModule, StepFrame],
   templateUrl: './emergency-contact.page.html',
+  styles: 'zelvo-heading { margin-top: 1.5rem; }',
 })
 export class EmergencyContactPage extends AccountBasePage {
   protected readonly relationships = inject(ContactService).relationships;

@@ -14,6 +14,7 @@ import { tenDigits } from '@shared/validators/phone-number.validator';
   selector: 'app-notifications',
   imports: [HeadingComponent, InputComponent, IonCheckbox, IonInput, ReactiveFormsModule, StepFrame],
   templateUrl: './notifications.page.html',
+  styles: 'zelvo-heading { margin-top: 1.5rem; }',
 })
 export class NotificationsPage extends AccountBasePage {
   private readonly phoneNumberService = inject(PhoneNumberService);
