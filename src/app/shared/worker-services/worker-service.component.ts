@@ -35,38 +35,7 @@ import { WorkerServiceTermsComponent } from './worker-service-terms.component';
       <ion-icon name="zv-info-line" color="grey-400" aria-hidden="true" />
     </zelvo-button>
   `,
-  styles: `
-    :host {
-      display: flex;
-      flex-wrap: wrap;
-      align-items: center;
-      padding-inline: var(--ion-padding) 0.375rem;
-      border-bottom: 1px solid var(--zv-grey-200);
-    }
-    :host(:last-child) {
-      border: 0;
-    }
-    /* Large text leaves no room beside it. */
-    ion-checkbox {
-      flex: 1 1 10rem;
-      min-width: 0;
-    }
-    ion-checkbox::part(label) {
-      margin-block: 0.75rem;
-      white-space: normal;
-      hyphens: auto;
-    }
-    ion-checkbox::part(container) {
-      margin-top: 0.75rem;
-    }
-    zelvo-button {
-      margin-inline-start: auto;
-    }
-    ion-icon {
-      font-size: 1.5rem;
-      vertical-align: middle;
-    }
-  `,
+  styleUrl: './worker-service.component.scss',
   // eslint-disable-next-line @angular-eslint/prefer-on-push-component-change-detection -- the list writes into the record
   changeDetection: ChangeDetectionStrategy.Eager,
 })

@@ -12,6 +12,12 @@ import { WorkerServiceComponent } from './worker-service.component';
       <app-worker-service [service]="service" (updatedWorkerService)="update($event)" />
     }
   `,
+  styles: `
+    :host {
+      display: grid;
+      gap: 0.5rem;
+    }
+  `,
 })
 export class WorkerServicesComponent implements OnChanges {
   /** By default the app's own, those for Last Minute jobs when `isFlex` is set from the start. */

@@ -9,9 +9,9 @@ import { SharedModule } from '@shared/shared.module';
       The worker service list offers the support services of the platform to choose from: the regular ones, or with
       <code>isFlex</code> those for Last Minute jobs (formerly known as flex).
     </p>
-    <div class="serviceList example flush"><app-worker-services /></div>
+    <div class="example"><app-worker-services /></div>
     <p>flex:</p>
-    <div class="serviceList example flush"><app-worker-services [isFlex]="true" /></div>
+    <div class="example"><app-worker-services [isFlex]="true" /></div>
   `,
 })
 export default class WorkerServicesSection {}

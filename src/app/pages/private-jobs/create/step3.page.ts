@@ -36,7 +36,7 @@ import { PrivateJobStepPage } from './private-job-step.page';
           </div>
         </zelvo-input>
       } @else {
-        <zelvo-input label="Services (optional)">
+        <zelvo-input noBorder label="Services (optional)">
           <div class="description fact">
             <ion-icon name="zv-shield-line" color="orange-500" aria-hidden="true" />
             <div>Services with a shield require a worker with a license or qualification.</div>

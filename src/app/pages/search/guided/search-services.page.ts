@@ -30,6 +30,7 @@ import { SkipToResultsComponent } from './skip-to-results.component';
       <div class="ion-padding">
         <zelvo-heading heading="h2">What {{ words }} activities would they support?</zelvo-heading>
         <ion-checkbox
+          class="tick-row"
           alignment="start"
           justify="start"
           labelPlacement="end"
@@ -51,16 +52,8 @@ import { SkipToResultsComponent } from './skip-to-results.component';
   `,
   styles: `
     ion-checkbox {
-      display: block;
-      padding: 0 var(--ion-padding);
-      border-bottom: 1px solid var(--zv-grey-200);
+      margin-block: 1rem 0.5rem;
       font-weight: 600;
-    }
-    ion-checkbox::part(label) {
-      margin-block: 0.75rem;
-    }
-    ion-checkbox::part(container) {
-      margin-top: 0.75rem;
     }
   `,
 })
