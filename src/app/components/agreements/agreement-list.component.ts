@@ -12,6 +12,7 @@ import { IonList } from '@ionic/angular/ion-list';
 import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
 import { UserAvatarGqlComponent } from '@shared/avatars/user-avatar-gql.component';
+import { ButtonComponent } from '@shared/button/button.component';
 import { CleanSlateComponent } from '@shared/clean-slate/clean-slate.component';
 import { IonIcon } from '@shared/icons/icon.component';
 import { NotLoadedComponent } from '@shared/not-loaded/not-loaded.component';
@@ -23,6 +24,7 @@ import { merge, skip } from 'rxjs';
   selector: 'app-agreement-list',
   imports: [
     AgreementStatusChipComponent,
+    ButtonComponent,
     CleanSlateComponent,
     IonContent,
     IonIcon,
@@ -41,11 +43,12 @@ import { merge, skip } from 'rxjs';
       </ion-refresher>
       @if (isLoaded()) {
         @if (agreementListService.showCleanSlate()) {
-          <zelvo-clean-slate
-            notFoundImage="no-results-timesheets"
-            [cHeading]="agreementListService.cleanSlate.heading"
-            [cBody]="agreementListService.cleanSlate.msg"
-          />
+          @let slate = agreementListService.cleanSlate;
+          <zelvo-clean-slate notFoundImage="wcc_4" [cHeading]="slate.heading" [cBody]="slate.msg">
+            <zelvo-button expand="block" (onClick)="agreementListService.findOthers()">{{
+              slate.actionText
+            }}</zelvo-button>
+          </zelvo-clean-slate>
         }
         <ion-list>
           @for (agreement of agreements(); track agreement.id) {

@@ -39,12 +39,18 @@ export class AgreementListService {
   }
 
   get cleanSlate() {
-    return {
-      heading: 'You have no agreements yet',
-      msg: this.auth.userIs('carer')
-        ? 'Agreements can be set up once you reply to a job post or a client messages you.'
-        : '',
-    };
+    const heading = 'You have no agreements yet';
+    return this.auth.userIs('carer')
+      ? {
+          heading,
+          msg: 'Agreements can be set up once you reply to a job post or a client messages you.',
+          actionText: 'Search for jobs',
+        }
+      : { heading, msg: '', actionText: 'Search for workers' };
+  }
+
+  findOthers(): void {
+    void this.navController.navigateForward(this.auth.userIs('carer') ? '/tabs/jobs' : '/search/triage');
   }
 
   /** While a load is on its way, whoever asks gets its result. */

@@ -37,7 +37,7 @@ import { JobRequestsPage } from './job-requests.page';
       }
       @if (requests.isEmpty()) {
         <zelvo-clean-slate
-          notFoundImage="verify-payment-image"
+          notFoundImage="jobs_empty"
           cHeading="No jobs to keep track of"
           cBody="Keep your profile up-to-date so potential clients can find you."
           cActionText="Manage availability"

@@ -29,7 +29,7 @@ import { ExpressionOfInterestDeclineNotificationCardComponent } from './expressi
         />
       } @else if (requestLoaded()) {
         <zelvo-clean-slate
-          notFoundImage="verify-payment-image"
+          notFoundImage="jobs_empty"
           cHeading="Apply for more jobs"
           cBody="View all jobs you’ve applied for, or search and apply for more jobs."
           cActionText="Search for jobs"

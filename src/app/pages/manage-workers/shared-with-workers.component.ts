@@ -61,7 +61,9 @@ import {
           [alignTop]="true"
           (cAction)="postAJob()"
         >
-          <zelvo-button category="outline" (onClick)="searchForWorkers()">Search for workers</zelvo-button>
+          <zelvo-button category="outline" expand="block" (onClick)="searchForWorkers()"
+            >Search for workers</zelvo-button
+          >
         </zelvo-clean-slate>
       }
     </app-list-page>

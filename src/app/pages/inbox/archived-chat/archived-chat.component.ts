@@ -31,7 +31,9 @@ import { ChatListComponent } from '../chat-list/chat-list.component';
         <zelvo-clean-slate
           cHeading="We can't reach your messages"
           cBody="Please check your connection, or pull down to try again."
+          cActionText="Try again"
           notFoundImage="conversations_empty"
+          (cAction)="refresh()"
         />
       } @else if (isEmpty()) {
         <zelvo-clean-slate cHeading="No archived chats" notFoundImage="conversations_empty" />

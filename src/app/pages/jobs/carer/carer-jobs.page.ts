@@ -192,6 +192,10 @@ export class CarerJobsPage {
     });
   }
 
+  protected manageAvailability(): void {
+    void this.navController.navigateForward('/availability');
+  }
+
   protected showSearchFilters(): Promise<void> {
     return this.asking.run(async () => {
       const { JobsSearchPage } = await import('./jobs-search.page');

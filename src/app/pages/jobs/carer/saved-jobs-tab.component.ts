@@ -48,7 +48,7 @@ import { CleanSlateComponent } from '@shared/clean-slate/clean-slate.component';
           cHeading="You haven’t saved any jobs yet"
           cBody="Save jobs you're interested in here and apply when you have more time."
           cActionText="Search for jobs"
-          notFoundImage="verify-payment-image"
+          notFoundImage="jobs_empty"
           [alignTop]="true"
           (cAction)="switchTab.emit()"
         />

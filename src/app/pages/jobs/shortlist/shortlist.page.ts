@@ -5,6 +5,8 @@ import { type ShortlistEntry, ShortlistService } from '@domains/shortlist/shortl
 import { Latest } from '@core/util/latest';
 import { CarerListComponent } from '@components/carer-list/carer-list.component';
 import { IonContent } from '@ionic/angular/ion-content';
+import { NavController } from '@ionic/angular/nav-controller';
+import { ButtonComponent } from '@shared/button/button.component';
 import { CleanSlateContainerComponent } from '@shared/clean-slate/clean-slate-container.component';
 import { CleanSlateComponent } from '@shared/clean-slate/clean-slate.component';
 import { NotLoadedComponent } from '@shared/not-loaded/not-loaded.component';
@@ -14,6 +16,7 @@ import { PageHeaderComponent } from '@shared/page-header/page-header.component';
 @Component({
   selector: 'app-shortlist',
   imports: [
+    ButtonComponent,
     CarerListComponent,
     CleanSlateComponent,
     CleanSlateContainerComponent,
@@ -30,7 +33,9 @@ import { PageHeaderComponent } from '@shared/page-header/page-header.component';
       <zelvo-clean-slate-container>
         @if (showCleanSlate()) {
           <div class="clean-slate">
-            <zelvo-clean-slate cHeading="No shortlisted workers yet" notFoundImage="no-results-timesheets" />
+            <zelvo-clean-slate cHeading="No shortlisted workers yet" notFoundImage="large-screen-list-person">
+              <zelvo-button expand="block" (onClick)="searchForWorkers()">Search for workers</zelvo-button>
+            </zelvo-clean-slate>
           </div>
         }
         <div class="slate-bottom"><app-carer-list [isWithGraphQl]="true" [profiles]="shortlist.list()" /></div>
@@ -47,6 +52,7 @@ import { PageHeaderComponent } from '@shared/page-header/page-header.component';
 })
 export class ShortlistPage extends BasePage {
   private readonly shortlistService = inject(ShortlistService);
+  private readonly navController = inject(NavController);
   private readonly newest = new Latest();
 
   protected readonly shortlist = {
@@ -58,6 +64,10 @@ export class ShortlistPage extends BasePage {
 
   ionViewDidEnter(): void {
     void this.getShortlistedWorkers();
+  }
+
+  protected searchForWorkers(): void {
+    void this.navController.navigateForward('/search/triage');
   }
 
   protected showCleanSlate(): boolean {

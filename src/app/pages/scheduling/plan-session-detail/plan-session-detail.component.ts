@@ -34,7 +34,6 @@ import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { NavController } from '@ionic/angular/nav-controller';
 import { UserAvatarComponent } from '@shared/avatars/user-avatar.component';
 import { ButtonComponent } from '@shared/button/button.component';
-import { CleanSlateContainerComponent } from '@shared/clean-slate/clean-slate-container.component';
 import { CleanSlateComponent } from '@shared/clean-slate/clean-slate.component';
 import { HeadingComponent } from '@shared/heading/heading.component';
 import { IonIcon } from '@shared/icons/icon.component';
@@ -70,7 +69,6 @@ const gone = {
     AddSupportHoursDirective,
     ButtonComponent,
     CleanSlateComponent,
-    CleanSlateContainerComponent,
     DeletePlannedSessionDirective,
     HeadingComponent,
     IonButton,
@@ -254,6 +252,10 @@ export class PlanSessionDetailComponent {
 
   protected showAllSupportHours(): void {
     void this.navController.navigateForward('/timesheets');
+  }
+
+  protected viewCalendar(): void {
+    void this.navController.navigateBack('/event-list');
   }
 
   /** Who came by a push has nothing to go back to but the calendar. */

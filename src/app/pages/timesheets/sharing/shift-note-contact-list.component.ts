@@ -45,7 +45,9 @@ const maxContacts = 4;
       <ion-refresher slot="fixed" (ionRefresh)="load($event)"><ion-refresher-content /></ion-refresher>
       @if (!isLoading() && !contacts().length) {
         @if (hasBeenLoadedAtLeastOnce()) {
-          <zelvo-clean-slate cHeading="You have no contacts yet" />
+          <zelvo-clean-slate cHeading="You have no contacts yet" notFoundImage="community">
+            <zelvo-button expand="block" (onClick)="addContact()">New contact</zelvo-button>
+          </zelvo-clean-slate>
         } @else {
           <app-not-loaded what="Your contacts" [refresh]="retry" />
         }
