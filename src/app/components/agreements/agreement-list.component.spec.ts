@@ -104,9 +104,9 @@ it('loads once more when an agreement changed while the list was on its way', as
 });
 
 it.each([
-  ['carer', /You have no agreements yet.*Agreements can be set up once you reply/],
-  ['consumer', /You have no agreements yet\s*$/],
-])('tells a %s who has none', async (who, expected) => {
+  ['carer', /You have no agreements yet.*Agreements can be set up once you reply.*Search for jobs/],
+  ['consumer', /You have no agreements yet\s*Search for workers/],
+])('leads a %s who has none to others', async (who, expected) => {
   type = who;
   getAgreementList.mockResolvedValue(listOf());
   expect(await (await show()).text()).toMatch(expected);
