@@ -9,8 +9,9 @@ try {
     'npm run --silent typecheck',
     'node tools/phone-lists.ts',
     'node tools/build.ts',
+    'node tools/build.ts production --trial',
   );
-  await sideBySide('ng test --watch=false', 'node tools/build.ts production --trial');
+  await run('ng test --watch=false');
   await run('playwright test');
 } catch (error) {
   console.error(`\n${error instanceof Error ? error.message : error}`);

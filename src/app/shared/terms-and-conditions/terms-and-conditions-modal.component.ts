@@ -44,7 +44,7 @@ export type TermsAction = 'accepted' | 'cancelled';
 export class TermsAndConditionsModalComponent {
   private readonly injector = inject(Injector);
   private readonly overlays = inject(OverlaysService);
-  private readonly closeModal = injectCloseOwnModal();
+  readonly closeModal = injectCloseOwnModal<TermsAction>();
   private readonly sending = new SingleFlight();
 
   readonly terms = input<ShownTerms | null>();

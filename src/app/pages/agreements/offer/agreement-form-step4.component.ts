@@ -143,7 +143,7 @@ export class AgreementFormStepfComponent implements OnInit {
     const isAgreementRequested = status === 'requested';
     const { TermsAndConditionsModalComponent } =
       await import('@shared/terms-and-conditions/terms-and-conditions-modal.component');
-    const modal = await this.overlays.modal<'accepted' | 'cancelled'>({
+    const modal = await this.overlays.modal({
       component: TermsAndConditionsModalComponent,
       componentProps: { terms, action: conversation?.hasAgreement ? 'edit' : 'add', isAgreementRequested },
     });
