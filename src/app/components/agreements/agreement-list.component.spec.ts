@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { AgreementsService } from '@domains/agreements/agreements.service';
 import { Phone } from '@core/device/phone';
-import { OverlaysService } from '@core/overlays/overlays.service';
+import { playOverlays } from '@core/overlays/overlays.fixture';
 import { AnalyticsService } from '@core/services/analytics/analytics.service';
 import { AuthService } from '@core/session';
 import { Changes } from '@core/util/changes';
@@ -44,7 +44,7 @@ beforeEach(() => {
       },
       { provide: NavController, useValue: {} },
       { provide: Phone, useValue: {} },
-      { provide: OverlaysService, useValue: { tellFailure } },
+      playOverlays({ tellFailure }),
       { provide: TabsService, useValue: { unreadAgreementCountData: unread } },
     ],
   });

@@ -1,6 +1,6 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { JobFilterAlertsService } from '@domains/job-alerts/job-filter-alerts.service';
-import { OverlaysService } from '@core/overlays/overlays.service';
+import { playOverlays } from '@core/overlays/overlays.fixture';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { JobFilterActionConfirmationComponent } from './job-filter-action-confirmation.component';
 import { JobFilterSuccessMsgComponent } from './job-filter-success-msg.component';
@@ -8,17 +8,13 @@ import { JobFilterSuccessMsgComponent } from './job-filter-success-msg.component
 const search = { search_jobs: { suburb: 'Newtown NSW 2042' } };
 const alert = { id: '7', location: 'Newtown NSW 2042' };
 const service = { create: vi.fn() };
-const overlays = { busy: vi.fn(), closePopover: vi.fn(), popover: vi.fn(), tellFailure: vi.fn() };
+const overlays = { closePopover: vi.fn(), popover: vi.fn(), tellFailure: vi.fn() };
 let fixture: ComponentFixture<JobFilterActionConfirmationComponent>;
 
 beforeEach(async () => {
   vi.resetAllMocks();
-  overlays.busy.mockImplementation((_, work: () => Promise<unknown>) => work());
   TestBed.configureTestingModule({
-    providers: [
-      { provide: JobFilterAlertsService, useValue: service },
-      { provide: OverlaysService, useValue: overlays },
-    ],
+    providers: [{ provide: JobFilterAlertsService, useValue: service }, playOverlays(overlays)],
   });
   fixture = TestBed.createComponent(JobFilterActionConfirmationComponent);
   fixture.componentRef.setInput('action', 'create');

@@ -7,7 +7,7 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { interceptors } from '.';
 import { type NativeRequest, Phone } from '../device/phone';
 import { LoaderService } from '../overlays/loader.service';
-import { OverlaysService } from '../overlays/overlays.service';
+import { playOverlays } from '../overlays/overlays.fixture';
 import { AuthService, SessionEndedError } from '../session';
 
 const auth = { getValidToken: vi.fn(), sessionEnded$: new Subject<void>() };
@@ -36,7 +36,7 @@ describe('a request', () => {
         provideHttpClientTesting(),
         { provide: AuthService, useValue: auth },
         { provide: Router, useValue: router },
-        { provide: OverlaysService, useValue: overlays },
+        playOverlays(overlays),
         { provide: Phone, useValue: phone },
       ],
     });

@@ -1,12 +1,12 @@
 import { TestBed } from '@angular/core/testing';
 import { expect, it, vi } from 'vitest';
-import { OverlaysService } from '../overlays/overlays.service';
+import { playOverlays } from '../overlays/overlays.fixture';
 import type { Page } from './paged-list';
 import { ScreenList } from './screen-list';
 
 it('tells of a failed page and keeps its rows, and never ends before the last page', async () => {
   const tellFailure = vi.fn();
-  TestBed.configureTestingModule({ providers: [{ provide: OverlaysService, useValue: { tellFailure } }] });
+  TestBed.configureTestingModule({ providers: [playOverlays({ tellFailure })] });
   const source = vi.fn<() => Promise<Page<string>>>();
   const list = TestBed.runInInjectionContext(() => new ScreenList(source, { words: 'Not now' }));
 

@@ -1,11 +1,11 @@
 import { TestBed } from '@angular/core/testing';
 import { expect, it, vi } from 'vitest';
-import { OverlaysService } from '../overlays/overlays.service';
+import { playOverlays } from '../overlays/overlays.fixture';
 import { ShownRecord } from './shown-record';
 
 it('offers another try only while there is nothing to see, and catches up without a word', async () => {
   const tellFailure = vi.fn(() => Promise.resolve());
-  TestBed.configureTestingModule({ providers: [{ provide: OverlaysService, useValue: { tellFailure } }] });
+  TestBed.configureTestingModule({ providers: [playOverlays({ tellFailure })] });
   const read = vi.fn<() => Promise<string | null>>();
   const record = TestBed.runInInjectionContext(() => new ShownRecord(read));
   read.mockRejectedValueOnce([]).mockResolvedValueOnce(null).mockResolvedValueOnce('Job');

@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { Phone } from '../device/phone';
-import { OverlaysService } from './overlays.service';
+import { playOverlays } from './overlays.fixture';
 import { UtilityService } from './utility.service';
 
 describe('UtilityService', () => {
@@ -12,10 +12,7 @@ describe('UtilityService', () => {
   beforeEach(() => {
     vi.resetAllMocks();
     TestBed.configureTestingModule({
-      providers: [
-        { provide: Phone, useValue: { open } },
-        { provide: OverlaysService, useValue: { toast } },
-      ],
+      providers: [{ provide: Phone, useValue: { open } }, playOverlays({ toast })],
     });
     utility = TestBed.inject(UtilityService);
   });

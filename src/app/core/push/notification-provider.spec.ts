@@ -11,8 +11,8 @@ import { SbInstanceService } from '@domains/chat/sb-instance.service';
 import { DeviceAppService } from '../device/device-app.service';
 import { Phone, type PushMessage } from '../device/phone';
 import { JobsService } from '@domains/jobs/jobs.service';
-import { type AlertOptions, OverlaysService } from '../overlays/overlays.service';
-import { toldFailures } from '../overlays/told-failures.fixture';
+import { playOverlays } from '../overlays/overlays.fixture';
+import type { AlertOptions } from '../overlays/overlays.service';
 import { ServicesProvider } from '../rest/services-provider';
 import { AuthService, SessionEndedError } from '../session';
 import { NotificationProvider } from './notification-provider';
@@ -131,20 +131,15 @@ beforeEach(async () => {
       },
       { provide: AgreementsService, useValue: { getEditableAgreement: (id: string) => getEditableAgreement(id) } },
       { provide: JobsService, useValue: { getPostedJobDetailsById: (id: string) => getPostedJobDetailsById(id) } },
-      {
-        provide: OverlaysService,
-        useValue: {
-          alert: async (options: AlertOptions) => {
-            alerts.push(options);
-            return { closed: EMPTY, dismiss: async () => true };
-          },
-          makeRoom: async () => true,
-          busy: (_text: string, work: () => Promise<unknown>) => work(),
-          ...toldFailures,
-          modal: async ({ component, componentProps }: { component: { name: string }; componentProps?: object }) =>
-            void modals.push(`${component.name.replace('_', '')} ${JSON.stringify(componentProps)}`),
+      playOverlays({
+        alert: async (options: AlertOptions) => {
+          alerts.push(options);
+          return { closed: EMPTY, dismiss: async () => true };
         },
-      },
+        makeRoom: async () => true,
+        modal: async ({ component, componentProps }: { component: { name: string }; componentProps?: object }) =>
+          void modals.push(`${component.name.replace('_', '')} ${JSON.stringify(componentProps)}`),
+      }),
       {
         provide: NavController,
         useValue: {

@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { Phone } from '../device/phone';
-import { OverlaysService } from '../overlays/overlays.service';
+import { playOverlays } from '../overlays/overlays.fixture';
 import type { AppVersion } from '../rest/services-provider';
 import { AppUpdateProvider } from './app-update.provider';
 import { AppUpdates } from './app-updates.service';
@@ -32,7 +32,7 @@ beforeEach(() => {
   TestBed.configureTestingModule({
     providers: [
       { provide: Phone, useValue: { isNative: true, updates } },
-      { provide: OverlaysService, useValue: { modal, indicator: async () => loader } },
+      playOverlays({ modal, indicator: async () => loader }),
       { provide: AppUpdateProvider, useValue: { process } },
     ],
   });

@@ -4,7 +4,7 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { Subject } from 'rxjs';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { type IncomingLink, Phone, toLink } from '../device/phone';
-import { OverlaysService } from '../overlays/overlays.service';
+import { playOverlays } from '../overlays/overlays.fixture';
 import { UtilityService } from '../overlays/utility.service';
 import { AuthService } from '../session';
 import { DeepLinks } from './deep-links.service';
@@ -25,10 +25,7 @@ beforeEach(() => {
       { provide: Phone, useValue: { isNative: true, links$ } },
       { provide: AuthService, useValue: { userIs: (type: string) => type === accountType } },
       { provide: NavController, useValue: { navigateForward: note('screen') } },
-      {
-        provide: OverlaysService,
-        useValue: { alert: () => note('alert')('not available'), makeRoom: async () => true },
-      },
+      playOverlays({ alert: () => note('alert')('not available'), makeRoom: async () => true }),
       { provide: UtilityService, useValue: { openExternalLink: note('browser') } },
     ],
   });

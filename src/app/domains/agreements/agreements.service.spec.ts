@@ -2,7 +2,8 @@ import { TestBed } from '@angular/core/testing';
 import { beforeEach, expect, it } from 'vitest';
 import { ApiService } from '@core/api';
 import { ChatService } from '../chat/chat.service';
-import { type AlertOptions, OverlaysService } from '@core/overlays/overlays.service';
+import { playOverlays } from '@core/overlays/overlays.fixture';
+import type { AlertOptions } from '@core/overlays/overlays.service';
 import { UtilityService } from '@core/overlays/utility.service';
 import { AnalyticsService } from '@core/services/analytics/analytics.service';
 import { AuthService } from '@core/session';
@@ -32,7 +33,7 @@ beforeEach(() => {
       { provide: AnalyticsService, useValue: {} },
       { provide: UtilityService, useValue: {} },
       { provide: ChatService, useValue: chat },
-      { provide: OverlaysService, useValue: { alert: async (alert: AlertOptions) => void alerts.push(alert) } },
+      playOverlays({ alert: async (alert: AlertOptions) => void alerts.push(alert) }),
     ],
   });
   service = TestBed.inject(AgreementsService);

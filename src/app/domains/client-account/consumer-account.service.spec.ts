@@ -4,7 +4,8 @@ import { BehaviorSubject } from 'rxjs';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { ApiService } from '@core/api';
 import { Markup } from '@core/overlays/markup';
-import { type AlertOptions, OverlaysService } from '@core/overlays/overlays.service';
+import { playOverlays } from '@core/overlays/overlays.fixture';
+import type { AlertOptions } from '@core/overlays/overlays.service';
 import { AnalyticsService } from '@core/services/analytics/analytics.service';
 import { AuthService } from '@core/session';
 import { ConsumerAccountService } from './consumer-account.service';
@@ -39,7 +40,7 @@ beforeEach(() => {
       { provide: AnalyticsService, useValue: { ...analytics, accountTypeMapper: () => 'client' } },
       { provide: AuthService, useValue: auth },
       { provide: NavController, useValue: navController },
-      { provide: OverlaysService, useValue: overlays },
+      playOverlays(overlays),
     ],
   });
   service = TestBed.inject(ConsumerAccountService);

@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { ApiService } from '@core/api';
-import { OverlaysService } from '@core/overlays/overlays.service';
+import { playOverlays } from '@core/overlays/overlays.fixture';
 import { JobsService } from './jobs.service';
 
 describe('the shared service of posted jobs', () => {
@@ -11,10 +11,7 @@ describe('the shared service of posted jobs', () => {
   beforeEach(() => {
     vi.resetAllMocks();
     TestBed.configureTestingModule({
-      providers: [
-        { provide: ApiService, useValue: api },
-        { provide: OverlaysService, useValue: {} },
-      ],
+      providers: [{ provide: ApiService, useValue: api }, playOverlays()],
     });
     jobs = TestBed.inject(JobsService);
   });

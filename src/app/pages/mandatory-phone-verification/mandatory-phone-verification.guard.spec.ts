@@ -7,7 +7,7 @@ import {
   type UrlTree,
 } from '@angular/router';
 import { AccountService } from '@core/account/account.service';
-import { OverlaysService } from '@core/overlays/overlays.service';
+import { playOverlays } from '@core/overlays/overlays.fixture';
 import { AuthService } from '@core/session';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { mandatoryPhoneVerificationGuard } from './mandatory-phone-verification.guard';
@@ -23,7 +23,7 @@ beforeEach(() => {
       provideRouter([]),
       { provide: AccountService, useValue: { account } },
       { provide: AuthService, useValue: auth },
-      { provide: OverlaysService, useValue: { tellFailure } },
+      playOverlays({ tellFailure }),
     ],
   });
 });

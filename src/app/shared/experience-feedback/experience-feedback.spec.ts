@@ -4,8 +4,8 @@ import { Phone } from '@core/device/phone';
 import { UserFeedbackService } from './user-feedback.service';
 import { ModalDialogService } from '@core/overlays/modal-dialog.service';
 import { putModalAround } from '@core/overlays/modal.fixture';
-import { type AlertOptions, OverlaysService } from '@core/overlays/overlays.service';
-import { toldFailures } from '@core/overlays/told-failures.fixture';
+import { playOverlays } from '@core/overlays/overlays.fixture';
+import type { AlertOptions } from '@core/overlays/overlays.service';
 import { AuthService } from '@core/session';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { UserExperienceConfirmationModalComponent } from './user-experience-confirmation-modal.component';
@@ -36,15 +36,10 @@ beforeEach(() => {
           addDialogToQueue: (options: { component: Type<unknown> }) => log.push(`queue ${nameOf(options.component)}`),
         },
       },
-      {
-        provide: OverlaysService,
-        useValue: {
-          busy: (_: string, work: () => Promise<unknown>) => work(),
-          alert: async ({ message }: AlertOptions) => void log.push(`alert ${message as string}`),
-          ...toldFailures,
-          modal: async (options: { component: Type<unknown> }) => void log.push(`open ${nameOf(options.component)}`),
-        },
-      },
+      playOverlays({
+        alert: async ({ message }: AlertOptions) => void log.push(`alert ${message as string}`),
+        modal: async (options: { component: Type<unknown> }) => void log.push(`open ${nameOf(options.component)}`),
+      }),
     ],
   });
 });

@@ -1,7 +1,7 @@
 import { Component, signal, viewChild } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { type AlertOptions, OverlaysService } from '@core/overlays/overlays.service';
-import { toldFailures } from '@core/overlays/told-failures.fixture';
+import { playOverlays } from '@core/overlays/overlays.fixture';
+import type { AlertOptions } from '@core/overlays/overlays.service';
 import { UtilityService } from '@core/overlays/utility.service';
 import { AssetsService } from '@core/rest/assets.service';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
@@ -32,8 +32,6 @@ describe('FileUploadComponent', () => {
     alerts = [];
     answer = 'confirm';
     const overlays = {
-      busy: (_: string, work: () => Promise<unknown>) => work(),
-      ...toldFailures,
       alert: async ({ header, message, buttons = [] }: AlertOptions) => {
         alerts.push(buttons.length > 1 ? header! : `${header}: ${message}`);
         return { closed: { role: answer } };
@@ -42,7 +40,7 @@ describe('FileUploadComponent', () => {
     TestBed.configureTestingModule({
       providers: [
         { provide: AssetsService, useValue: assets },
-        { provide: OverlaysService, useValue: overlays },
+        playOverlays(overlays),
         { provide: UtilityService, useValue: {} },
       ],
     });

@@ -3,7 +3,7 @@ import { TestBed } from '@angular/core/testing';
 import { provideRouter, Router } from '@angular/router';
 import { AccountService } from '@core/account/account.service';
 import { OnboardingService } from '@domains/onboarding/onboarding.service';
-import { OverlaysService } from '@core/overlays/overlays.service';
+import { playOverlays } from '@core/overlays/overlays.fixture';
 import { UtilityService } from '@core/overlays/utility.service';
 import { ServicesProvider } from '@core/rest/services-provider';
 import { createRoutes } from '@core/routes/app.routes';
@@ -38,7 +38,7 @@ beforeEach(() => {
         ),
       ),
       { provide: UtilityService, useValue: utility },
-      { provide: OverlaysService, useValue: overlays },
+      playOverlays(overlays),
       { provide: ServicesProvider, useValue: services },
       {
         provide: AuthService,

@@ -1,18 +1,17 @@
 import { TestBed } from '@angular/core/testing';
-import { OverlaysService } from '@core/overlays/overlays.service';
+import { playOverlays } from '@core/overlays/overlays.fixture';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { injectSubmitStep } from './submit-step';
 
-const overlays = { tellFailure: vi.fn(), busy: vi.fn() };
+const overlays = { tellFailure: vi.fn() };
 const save = vi.fn();
 const then = vi.fn();
 let submitStep: ReturnType<typeof injectSubmitStep>;
 
 beforeEach(() => {
   vi.resetAllMocks();
-  overlays.busy.mockImplementation((_, work: () => Promise<unknown>) => work());
   save.mockResolvedValue(undefined);
-  TestBed.configureTestingModule({ providers: [{ provide: OverlaysService, useValue: overlays }] });
+  TestBed.configureTestingModule({ providers: [playOverlays(overlays)] });
   submitStep = TestBed.runInInjectionContext(injectSubmitStep);
 });
 

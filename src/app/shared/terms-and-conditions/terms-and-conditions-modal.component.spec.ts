@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { AgreementsService, type OrganisationTerms } from '@domains/agreements/agreements.service';
 import { putModalAround } from '@core/overlays/modal.fixture';
-import { OverlaysService } from '@core/overlays/overlays.service';
+import { playOverlays } from '@core/overlays/overlays.fixture';
 import { UtilityService } from '@core/overlays/utility.service';
 import { beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { TermsAndConditionsModalComponent } from './terms-and-conditions-modal.component';
@@ -10,7 +10,6 @@ const agreements = { acceptOrCancelUserOrganisationTerm: vi.fn() };
 const utility = { openExternalLink: vi.fn() };
 const tellFailure = vi.fn();
 const closeModal = vi.fn();
-const busy = (_: string, work: () => Promise<unknown>) => work();
 
 const terms = {
   id: '5',
@@ -28,7 +27,7 @@ beforeEach(() => {
     providers: [
       { provide: AgreementsService, useValue: agreements },
       { provide: UtilityService, useValue: utility },
-      { provide: OverlaysService, useValue: { busy, tellFailure } },
+      playOverlays({ tellFailure }),
     ],
   });
 });

@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { OverlaysService } from '@core/overlays/overlays.service';
+import { playOverlays } from '@core/overlays/overlays.fixture';
 import { UtilityService } from '@core/overlays/utility.service';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { WorkerServiceTermsComponent } from './worker-service-terms.component';
@@ -12,7 +12,7 @@ beforeEach(() => {
   overlays.popover.mockResolvedValue({});
   TestBed.configureTestingModule({
     providers: [
-      { provide: OverlaysService, useValue: overlays },
+      playOverlays(overlays),
       { provide: UtilityService, useValue: { capitalize: UtilityService.prototype.capitalize } },
     ],
   });

@@ -1,7 +1,7 @@
 import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { type Assessment, AssessmentService } from '@domains/assessments/assessment.service';
-import { OverlaysService } from '@core/overlays/overlays.service';
+import { playOverlays } from '@core/overlays/overlays.fixture';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { WeeklyEvaluationModalComponent } from './weekly-evaluation-modal.component';
 
@@ -27,10 +27,7 @@ beforeEach(() => {
           postCarerReliabilityFeedback: send,
         },
       },
-      {
-        provide: OverlaysService,
-        useValue: { busy: (_: string, work: () => Promise<unknown>) => work(), modal, alert: async () => ({}) },
-      },
+      playOverlays({ modal, alert: async () => ({}) }),
     ],
   });
 });

@@ -6,7 +6,8 @@ import { Phone } from '@core/device/phone';
 import { UserFeedbackService } from '@shared/experience-feedback/user-feedback.service';
 import { FeatureFlagFacade } from '@core/flags/feature-flag.facade';
 import { putModalAround } from '@core/overlays/modal.fixture';
-import { type AlertOptions, OverlaysService } from '@core/overlays/overlays.service';
+import { playOverlays } from '@core/overlays/overlays.fixture';
+import type { AlertOptions } from '@core/overlays/overlays.service';
 import { AnalyticsService } from '@core/services/analytics/analytics.service';
 import { EMPTY } from 'rxjs';
 import { beforeEach, expect, it, vi } from 'vitest';
@@ -65,21 +66,17 @@ beforeEach(() => {
           analyticsClientProperties: () => ({}),
         },
       },
-      {
-        provide: OverlaysService,
-        useValue: {
-          busy: (_: string, work: () => Promise<unknown>) => work(),
-          alert: async ({ message }: AlertOptions) => {
-            alerts.push(message);
-            return { closed: new Promise<void>(done => (closeAlert = done)) };
-          },
-          tellFailure: async (_: unknown, words: string) => void alerts.push(words),
-          modal: async ({ componentProps }: { componentProps: Record<string, unknown> }) => {
-            handedOn.push(componentProps);
-            return { closed: Promise.resolve({ data: entered }) };
-          },
+      playOverlays({
+        alert: async ({ message }: AlertOptions) => {
+          alerts.push(message);
+          return { closed: new Promise<void>(done => (closeAlert = done)) };
         },
-      },
+        tellFailure: async (_: unknown, words: string) => void alerts.push(words),
+        modal: async ({ componentProps }: { componentProps: Record<string, unknown> }) => {
+          handedOn.push(componentProps);
+          return { closed: Promise.resolve({ data: entered }) };
+        },
+      }),
     ],
   });
 });

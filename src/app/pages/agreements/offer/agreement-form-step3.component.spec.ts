@@ -6,7 +6,7 @@ import { Phone } from '@core/device/phone';
 import { FeatureFlagFacade } from '@core/flags/feature-flag.facade';
 import { ModalDialogService } from '@core/overlays/modal-dialog.service';
 import { putModalAround } from '@core/overlays/modal.fixture';
-import { OverlaysService } from '@core/overlays/overlays.service';
+import { playOverlays } from '@core/overlays/overlays.fixture';
 import { ProfileSearchService } from '@domains/workers/profile-search.service';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { AgreementFormStep3Component } from './agreement-form-step3.component';
@@ -63,7 +63,7 @@ async function show(agreement: object, previous?: Partial<RatesAndTerms>) {
       { provide: AnalyticsService, useValue: { track: vi.fn() } },
       { provide: FeatureFlagFacade, useValue: { isFeatureEnabled: async () => ({}) } },
       { provide: ModalDialogService, useValue: {} },
-      { provide: OverlaysService, useValue: { modal } },
+      playOverlays({ modal }),
       { provide: ProfileSearchService, useValue: { getWorkerProfileProperties: async () => ({ user: { id: '1' } }) } },
     ],
   });

@@ -5,7 +5,7 @@ import { BrowserPhone } from '@core/device/browser-phone';
 import { Phone } from '@core/device/phone';
 import { FeatureFlagFacade } from '@core/flags/feature-flag.facade';
 import { putModalAround } from '@core/overlays/modal.fixture';
-import { OverlaysService } from '@core/overlays/overlays.service';
+import { playOverlays } from '@core/overlays/overlays.fixture';
 import { EMPTY } from 'rxjs';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { AgreementFormStepfComponent } from './agreement-form-step4.component';
@@ -41,16 +41,13 @@ beforeEach(() => {
       { provide: AgreementsService, useValue: agreements },
       { provide: Phone, useClass: BrowserPhone },
       { provide: FeatureFlagFacade, useValue: { isFeatureEnabled$: () => EMPTY } },
-      {
-        provide: OverlaysService,
-        useValue: {
-          tellFailure: async () => void failures++,
-          modal: async (options: { componentProps: Record<string, unknown> }) => {
-            questions.push(options.componentProps);
-            return { closed: Promise.resolve({ data: answer }) };
-          },
+      playOverlays({
+        tellFailure: async () => void failures++,
+        modal: async (options: { componentProps: Record<string, unknown> }) => {
+          questions.push(options.componentProps);
+          return { closed: Promise.resolve({ data: answer }) };
         },
-      },
+      }),
     ],
   });
 });

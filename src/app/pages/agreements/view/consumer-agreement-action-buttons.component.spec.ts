@@ -6,6 +6,7 @@ import { InboxService } from '@domains/chat/inbox.service';
 import { UserFeedbackService } from '@shared/experience-feedback/user-feedback.service';
 import { JobsService } from '@domains/jobs/jobs.service';
 import { ModalDialogService } from '@core/overlays/modal-dialog.service';
+import { playOverlays } from '@core/overlays/overlays.fixture';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { SchedulingService } from '@domains/scheduling/scheduling.service';
 import { AnalyticsService } from '@core/services/analytics/analytics.service';
@@ -68,18 +69,14 @@ beforeEach(() => {
           },
         },
       },
-      {
-        provide: OverlaysService,
-        useValue: {
-          busy: (_: string, work: () => Promise<unknown>) => work(),
-          modal: async (options: { component: Type<unknown> }) => {
-            log.push(nameOf(options));
-            return { closed: Promise.resolve({ data: answers.shift() }) };
-          },
-          tellFailure: async (_: unknown, words: string | { header: string; message: string } = 'The common words') =>
-            log.push(typeof words === 'string' ? words : `${words.header}: ${words.message}`),
+      playOverlays({
+        modal: async (options: { component: Type<unknown> }) => {
+          log.push(nameOf(options));
+          return { closed: Promise.resolve({ data: answers.shift() }) };
         },
-      },
+        tellFailure: async (_: unknown, words: string | { header: string; message: string } = 'The common words') =>
+          log.push(typeof words === 'string' ? words : `${words.header}: ${words.message}`),
+      }),
     ],
   });
 });

@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { setClock } from '@core/dates';
 import { FeatureFlagFacade } from '@core/flags/feature-flag.facade';
 import { ModalDialogService } from '@core/overlays/modal-dialog.service';
-import { OverlaysService } from '@core/overlays/overlays.service';
+import { playOverlays } from '@core/overlays/overlays.fixture';
 import { UtilityService } from '@core/overlays/utility.service';
 import { AnalyticsService } from '@core/services/analytics/analytics.service';
 import { provideControlKit } from '@core/start/kit.providers';
@@ -50,7 +50,7 @@ beforeEach(() => {
       { provide: FeatureFlagFacade, useValue: {} },
       { provide: ModalDialogService, useValue: {} },
       { provide: AnalyticsService, useValue: { track: () => {} } },
-      { provide: OverlaysService, useValue: { tellFailure } },
+      playOverlays({ tellFailure }),
       { provide: UtilityService, useValue: { openExternalLink, showErrorAlert, showAlert: async () => {} } },
     ],
   });

@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { AccountService } from '@core/account/account.service';
-import { OverlaysService } from '@core/overlays/overlays.service';
+import { playOverlays } from '@core/overlays/overlays.fixture';
 import { UtilityService } from '@core/overlays/utility.service';
 import { ProfileBuildingService } from '@domains/workers/profile-building.service';
 import { provideControlKit } from '@core/start/kit.providers';
@@ -16,7 +16,7 @@ async function open(radezuvUveOffer?: object) {
       provideControlKit(),
       { provide: AccountService, useValue: { account: async () => ({ radezuvUveOffer }) } },
       { provide: ProfileBuildingService, useValue: { updateProfileBuildingDetails: send } },
-      { provide: OverlaysService, useValue: { tellFailure, alert: async () => {} } },
+      playOverlays({ tellFailure, alert: async () => {} }),
       { provide: UtilityService, useValue: {} },
     ],
   });

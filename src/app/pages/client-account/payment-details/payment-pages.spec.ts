@@ -2,7 +2,8 @@ import type { Type } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { ConsumerAccountService } from '@domains/client-account/consumer-account.service';
 import { paymentSteps } from '@domains/client-account/account-steps';
-import { type AlertOptions, OverlaysService } from '@core/overlays/overlays.service';
+import { playOverlays } from '@core/overlays/overlays.fixture';
+import type { AlertOptions } from '@core/overlays/overlays.service';
 import { AuthService } from '@core/session';
 import { StepList } from '@shared/step-frame/step-list';
 import { environment } from '@env';
@@ -36,7 +37,6 @@ beforeEach(() => {
   service.updateConsumerDetails.mockResolvedValue({});
   const overlays = {
     alert: async ({ message }: AlertOptions) => void told.push(String(message)),
-    busy: (_: string, work: () => Promise<unknown>) => work(),
     tellFailure: async () => void told.push('failure'),
   };
   const auth = {
@@ -48,7 +48,7 @@ beforeEach(() => {
       { provide: AuthService, useValue: auth },
       { provide: ConsumerAccountService, useValue: service },
       { provide: NavController, useValue: { navigateBack: vi.fn() } },
-      { provide: OverlaysService, useValue: overlays },
+      playOverlays(overlays),
     ],
   });
 });

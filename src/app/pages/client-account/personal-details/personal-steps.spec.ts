@@ -4,7 +4,7 @@ import { AccountService } from '@core/account/account.service';
 import { allSteps, personalSteps } from '@domains/client-account/account-steps';
 import { ConsumerAccountService } from '@domains/client-account/consumer-account.service';
 import { setClock } from '@core/dates';
-import { OverlaysService } from '@core/overlays/overlays.service';
+import { playOverlays } from '@core/overlays/overlays.fixture';
 import { PhoneNumberService } from '@domains/phone-numbers/phone-number.service';
 import { AuthService } from '@core/session';
 import { StepList } from '@shared/step-frame/step-list';
@@ -56,10 +56,7 @@ beforeEach(() => {
       },
       { provide: ElementRef, useValue: { nativeElement: document.createElement('div') } },
       { provide: NavController, useValue: {} },
-      {
-        provide: OverlaysService,
-        useValue: { alert, tellFailure: vi.fn(), busy: (_: string, work: () => unknown) => work() },
-      },
+      playOverlays({ alert, tellFailure: vi.fn() }),
       { provide: PhoneNumberService, useValue: { markBannedNumber } },
     ],
   });

@@ -2,7 +2,7 @@ import { Component, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { FormControl, ReactiveFormsModule } from '@angular/forms';
 import { type DateTime, onDevice, setClock, switchLocale } from '@core/dates';
-import { OverlaysService } from '@core/overlays/overlays.service';
+import { playOverlays } from '@core/overlays/overlays.fixture';
 import { IonInput } from '@ionic/angular/ion-input';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { type DatePickerConfig, fieldDefaults } from './date-picker-config';
@@ -148,7 +148,7 @@ class HostComponent {
 it('gives the form the date and the field its text, one calendar at a time', async () => {
   let pick!: (result: { data?: unknown }) => void;
   const modal = vi.fn(async () => ({ closed: new Promise(resolve => (pick = resolve)) }));
-  TestBed.configureTestingModule({ providers: [{ provide: OverlaysService, useValue: { modal } }] });
+  TestBed.configureTestingModule({ providers: [playOverlays({ modal })] });
   const fixture = TestBed.createComponent(HostComponent);
   const { day, changes, hasSecond } = fixture.componentInstance;
   hasSecond.set(true);

@@ -2,8 +2,7 @@ import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { RequestEndedError } from '@core/api';
 import { Phone } from '@core/device/phone';
 import { InvitationsService } from '@domains/invitations/invitations.service';
-import { OverlaysService } from '@core/overlays/overlays.service';
-import { toldFailures } from '@core/overlays/told-failures.fixture';
+import { playOverlays } from '@core/overlays/overlays.fixture';
 import { AuthService } from '@core/session';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { type InvitationData, WorkerInvitationComponent } from './worker-invitation.component';
@@ -12,8 +11,6 @@ const invitations = { accept: vi.fn(), decline: vi.fn() };
 const alert = vi.fn(async () => ({ element: {} }));
 const overlays = {
   alert,
-  busy: (_: string, work: () => Promise<unknown>) => work(),
-  ...toldFailures,
 };
 const answered = vi.fn();
 
@@ -22,7 +19,7 @@ beforeEach(() => {
   TestBed.configureTestingModule({
     providers: [
       { provide: InvitationsService, useValue: invitations },
-      { provide: OverlaysService, useValue: overlays },
+      playOverlays(overlays),
       { provide: Phone, useValue: {} },
     ],
   });

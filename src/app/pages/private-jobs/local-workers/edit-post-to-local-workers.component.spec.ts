@@ -3,7 +3,7 @@ import { TestBed } from '@angular/core/testing';
 import { AccountService } from '@core/account/account.service';
 import { JobsService, type PostedJob } from '@domains/jobs/jobs.service';
 import { putModalAround } from '@core/overlays/modal.fixture';
-import { OverlaysService } from '@core/overlays/overlays.service';
+import { playOverlays } from '@core/overlays/overlays.fixture';
 import { weekDaysOptions } from '@domains/post-jobs/post-job-object';
 import { NavController } from '@ionic/angular/nav-controller';
 import { beforeEach, expect, it, vi } from 'vitest';
@@ -50,7 +50,7 @@ beforeEach(() => {
     providers: [
       { provide: JobsService, useValue: { weekDaysOptions } },
       { provide: JobForLocalWorkers, useValue: { job: held } },
-      { provide: OverlaysService, useValue: overlays },
+      playOverlays(overlays),
       { provide: NavController, useValue: { navigateForward: vi.fn() } },
       { provide: AccountService, useValue: { user: { firstName: 'Mara' } } },
     ],

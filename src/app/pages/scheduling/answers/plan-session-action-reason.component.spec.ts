@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { Phone } from '@core/device/phone';
 import { putModalAround } from '@core/overlays/modal.fixture';
-import { OverlaysService } from '@core/overlays/overlays.service';
+import { playOverlays } from '@core/overlays/overlays.fixture';
 import { SchedulingService } from '@domains/scheduling/scheduling.service';
 import { parseRecurrenceDetail } from '@domains/scheduling/session-detail';
 import { attendee, session } from '@domains/scheduling/sessions.fixture';
@@ -12,7 +12,6 @@ async function show(isCarer: boolean, sessionAction: 'cancel' | 'decline') {
   const updateScheduledEventRsvp = vi.fn();
   const steps: unknown[] = [];
   const overlays = {
-    busy: (_: string, work: () => unknown) => work(),
     tellFailure: async (_: unknown, { header }: { header: string }) => void steps.push(header),
   };
   const scheduling = {
@@ -24,7 +23,7 @@ async function show(isCarer: boolean, sessionAction: 'cancel' | 'decline') {
   TestBed.configureTestingModule({
     providers: [
       { provide: AuthService, useValue: { userIs: () => isCarer } },
-      { provide: OverlaysService, useValue: overlays },
+      playOverlays(overlays),
       { provide: Phone, useValue: {} },
       { provide: SchedulingService, useValue: scheduling },
     ],

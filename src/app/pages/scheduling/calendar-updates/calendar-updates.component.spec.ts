@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { Phone } from '@core/device/phone';
-import { OverlaysService } from '@core/overlays/overlays.service';
+import { playOverlays } from '@core/overlays/overlays.fixture';
 import { SchedulingDialogsService } from '@domains/scheduling/scheduling-dialogs.service';
 import { SchedulingService } from '@domains/scheduling/scheduling.service';
 import { SessionLiveUpdateService } from '@domains/scheduling/session-live-update.service';
@@ -27,7 +27,7 @@ it('keeps to what waits, and goes when nothing does or another screen takes over
     providers: [
       { provide: AuthService, useValue: { userIs: () => true } },
       { provide: NavController, useValue: {} },
-      { provide: OverlaysService, useValue: { closeModal } },
+      playOverlays({ closeModal }),
       { provide: Phone, useValue: {} },
       {
         provide: SchedulingService,

@@ -4,7 +4,7 @@ import { AccountService } from '@core/account/account.service';
 import { AgreementsService } from '@domains/agreements/agreements.service';
 import { setClock } from '@core/dates';
 import { Phone } from '@core/device/phone';
-import { OverlaysService } from '@core/overlays/overlays.service';
+import { playOverlays } from '@core/overlays/overlays.fixture';
 import type { ScheduledEvent } from '@domains/scheduling/planned-session';
 import { SchedulingDialogsService } from '@domains/scheduling/scheduling-dialogs.service';
 import { SchedulingService } from '@domains/scheduling/scheduling.service';
@@ -62,7 +62,7 @@ async function show({ exists = true, agreements = [{}], isCarer = true, approved
       { provide: AgreementsService, useValue: { getActiveAgreementList: list } },
       { provide: AuthService, useValue: { userIs: (type: string) => (type === 'carer') === isCarer } },
       { provide: NavController, useValue: {} },
-      { provide: OverlaysService, useValue: { tellFailure } },
+      playOverlays({ tellFailure }),
       { provide: Phone, useValue: {} },
       { provide: SchedulingService, useValue: scheduling },
       { provide: SessionLiveUpdateService, useValue: { listenToLiveUpdate$: () => NEVER } },

@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { ActivatedRoute } from '@angular/router';
 import { setClock } from '@core/dates';
 import { Phone } from '@core/device/phone';
-import { OverlaysService } from '@core/overlays/overlays.service';
+import { playOverlays } from '@core/overlays/overlays.fixture';
 import type { Attendee, ScheduledEvent } from '@domains/scheduling/planned-session';
 import { SchedulingDialogsService } from '@domains/scheduling/scheduling-dialogs.service';
 import { SchedulingService } from '@domains/scheduling/scheduling.service';
@@ -61,7 +61,7 @@ async function show(event: Partial<ScheduledEvent>, { me = 'Ana', isCarer = true
       { provide: ActivatedRoute, useValue: { snapshot: { params: { derivedUniqueId: '7' } }, data: of({}) } },
       { provide: AuthService, useValue: { userIs: (type: string) => (type === 'carer') === isCarer } },
       { provide: NavController, useValue: navigation },
-      { provide: OverlaysService, useValue: overlays },
+      playOverlays(overlays),
       { provide: Phone, useValue: {} },
       { provide: ReplacementJobsService, useValue: { offer } },
       { provide: SchedulingService, useValue: scheduling },

@@ -3,7 +3,7 @@ import { ApiService } from '@core/api';
 import { setClock } from '@core/dates';
 import { Phone } from '@core/device/phone';
 import { putModalAround } from '@core/overlays/modal.fixture';
-import { OverlaysService } from '@core/overlays/overlays.service';
+import { playOverlays } from '@core/overlays/overlays.fixture';
 import { getAttendeeRoles, type ScheduledEvent } from '@domains/scheduling/planned-session';
 import { SchedulingDialogsService } from '@domains/scheduling/scheduling-dialogs.service';
 import { SchedulingService } from '@domains/scheduling/scheduling.service';
@@ -15,7 +15,6 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { PlanSessionEditComponent } from './plan-session-edit.component';
 
 const overlays = {
-  busy: <Result>(_: string, work: () => Promise<Result>) => work(),
   alert: vi.fn(() => Promise.resolve({ closed: Promise.resolve({}) })),
   tellFailure: vi.fn(),
 };
@@ -35,7 +34,7 @@ async function open(who: 'Mara' | 'Ana', inputs: { sessionAction: SessionAction;
   TestBed.configureTestingModule({
     providers: [
       { provide: AuthService, useValue: { userIs: () => who === 'Ana', getUser: () => ({ custom: { id: who } }) } },
-      { provide: OverlaysService, useValue: overlays },
+      playOverlays(overlays),
       { provide: SchedulingDialogsService, useValue: {} },
       { provide: Phone, useValue: {} },
       { provide: ApiService, useValue: {} },

@@ -4,7 +4,7 @@ import { AgreementsService } from '@domains/agreements/agreements.service';
 import { ApiService } from '@core/api';
 import { setClock } from '@core/dates';
 import { Phone } from '@core/device/phone';
-import { OverlaysService } from '@core/overlays/overlays.service';
+import { playOverlays } from '@core/overlays/overlays.fixture';
 import { SchedulingDialogsService } from '@domains/scheduling/scheduling-dialogs.service';
 import { SchedulingService } from '@domains/scheduling/scheduling.service';
 import { AnalyticsService } from '@core/services/analytics/analytics.service';
@@ -16,7 +16,6 @@ import { PlanSessionComponent } from './plan-session.component';
 
 const mara = { id: '3001', otherUser: { id: '7', firstName: 'Mara', displayName: 'Mara K.' } };
 const overlays = {
-  busy: <Result>(_: string, work: () => Promise<Result>) => work(),
   ask: vi.fn().mockResolvedValue(false),
   tellFailure: vi.fn(),
 };
@@ -31,7 +30,7 @@ async function open(account: () => Promise<unknown>, list = async () => ({ myCli
       { provide: ApiService, useValue: {} },
       { provide: AuthService, useValue: { userIs: () => true } },
       { provide: NavController, useValue: {} },
-      { provide: OverlaysService, useValue: overlays },
+      playOverlays(overlays),
       { provide: SchedulingDialogsService, useValue: {} },
       { provide: Phone, useValue: {} },
     ],

@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { ApiService } from '@core/api';
-import { OverlaysService } from '@core/overlays/overlays.service';
+import { playOverlays } from '@core/overlays/overlays.fixture';
 import { AuthService } from '@core/session';
 import { ProfileSearchService } from '@domains/workers/profile-search.service';
 import { NavController } from '@ionic/angular/nav-controller';
@@ -40,7 +40,7 @@ beforeEach(() => {
       { provide: ApiService, useValue: api },
       { provide: AuthService, useValue: { isUserLoggedIn$: new BehaviorSubject(true) } },
       { provide: NavController, useValue: {} },
-      { provide: OverlaysService, useValue: overlays },
+      playOverlays(overlays),
     ],
   });
   service = TestBed.inject(ProfileSearchService);

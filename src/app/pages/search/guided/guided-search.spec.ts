@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { ActivatedRoute, Router } from '@angular/router';
 import { AccountService } from '@core/account/account.service';
 import { ApiService } from '@core/api';
-import { OverlaysService } from '@core/overlays/overlays.service';
+import { playOverlays } from '@core/overlays/overlays.fixture';
 import { UtilityService } from '@core/overlays/utility.service';
 import { PlatformBackButtonService } from '@core/overlays/platform-back-button.service';
 import { AnalyticsService } from '@core/services/analytics/analytics.service';
@@ -34,7 +34,7 @@ function prepare(hasChild = false) {
       { provide: ApiService, useValue: api },
       { provide: AuthService, useValue: { isUserLoggedIn$: new BehaviorSubject(true) } },
       { provide: NavController, useValue: navController },
-      { provide: OverlaysService, useValue: { tellFailure } },
+      playOverlays({ tellFailure }),
       { provide: PlatformBackButtonService, useValue: {} },
       { provide: Router, useValue: router },
       { provide: UtilityService, useValue: { capitalize: UtilityService.prototype.capitalize } },

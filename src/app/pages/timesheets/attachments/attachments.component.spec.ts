@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { OverlaysService } from '@core/overlays/overlays.service';
+import { playOverlays } from '@core/overlays/overlays.fixture';
 import { AuthService } from '@core/session';
 import { ShiftNotesService } from '../shift-notes/shift-notes.service';
 import { vi } from 'vitest';
@@ -14,7 +14,6 @@ const uploadAttachments = vi.fn<(id: string, form: FormData) => Promise<unknown>
 const offerRetry = vi.fn();
 /** The alerts that were shown, each with the button that the person presses. */
 const alert = vi.fn<(options: { header?: string; subHeader?: string }) => { closed: Promise<{ role?: string }> }>();
-const busy = (_: string, work: () => Promise<unknown>) => work();
 
 beforeEach(() => {
   vi.resetAllMocks();
@@ -26,7 +25,7 @@ beforeEach(() => {
       { provide: AuthService, useValue: { userIs: (type: string) => type === 'carer' } },
       { provide: AttachmentsService, useValue: attachmentsService },
       { provide: AwsRekognitionService, useValue: { validateImage } },
-      { provide: OverlaysService, useValue: { alert, busy, offerRetry } },
+      playOverlays({ alert, offerRetry }),
       { provide: ShiftNotesService, useValue: { uploadAttachments } },
     ],
   });

@@ -3,7 +3,7 @@ import { TestBed } from '@angular/core/testing';
 import { setClock } from '@core/dates';
 import { Phone } from '@core/device/phone';
 import { FeatureFlagFacade } from '@core/flags/feature-flag.facade';
-import { OverlaysService } from '@core/overlays/overlays.service';
+import { playOverlays } from '@core/overlays/overlays.fixture';
 import type { ScheduledEvent } from '@domains/scheduling/planned-session';
 import { AuthService } from '@core/session';
 import { TimesheetsService } from '@domains/timesheets/timesheets.service';
@@ -61,7 +61,7 @@ beforeEach(() => {
       { provide: FeatureFlagFacade, useValue: { isFeatureEnabled: () => Promise.resolve(flags) } },
       { provide: NavController, useValue: {} },
       { provide: Phone, useValue: {} },
-      { provide: OverlaysService, useValue: { alert, tellFailure } },
+      playOverlays({ alert, tellFailure }),
       {
         provide: TimesheetsService,
         useValue: { newTimesheet, showRadezuvUveBanner: () => false, expressPayStatus: () => undefined },

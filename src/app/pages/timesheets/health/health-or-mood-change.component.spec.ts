@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { ModalDialogService } from '@core/overlays/modal-dialog.service';
-import { OverlaysService } from '@core/overlays/overlays.service';
+import { playOverlays } from '@core/overlays/overlays.fixture';
 import { AnalyticsService } from '@core/services/analytics/analytics.service';
 import { AuthService } from '@core/session';
 import { TimesheetsService } from '@domains/timesheets/timesheets.service';
@@ -14,7 +14,6 @@ const service = {
 };
 const track = vi.fn();
 const offerRetry = vi.fn<(failure: unknown, words: string) => Promise<boolean>>();
-const busy = (_: string, work: () => Promise<unknown>) => work();
 let isWorker = true;
 
 beforeEach(() => {
@@ -30,7 +29,7 @@ beforeEach(() => {
       { provide: AuthService, useValue: { userIs: (type: string) => type === 'carer' && isWorker } },
       { provide: AnalyticsService, useValue: { track } },
       { provide: ModalDialogService, useValue: {} },
-      { provide: OverlaysService, useValue: { busy, offerRetry } },
+      playOverlays({ offerRetry }),
       { provide: TimesheetsService, useValue: service },
     ],
   });

@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { AgreementsService } from '@domains/agreements/agreements.service';
 import { setClock } from '@core/dates';
 import { putModalAround } from '@core/overlays/modal.fixture';
-import { OverlaysService } from '@core/overlays/overlays.service';
+import { playOverlays } from '@core/overlays/overlays.fixture';
 import { FirebaseAnalyticsService } from '@core/services/analytics/firebase-analytics.service';
 import { AuthService } from '@core/session';
 import { vi } from 'vitest';
@@ -12,7 +12,6 @@ import { ViewIncidentComponent } from './view-incident.component';
 const getOrganisationTerms = vi.fn();
 const overlays = {
   tellFailure: vi.fn(),
-  busy: (_: string, work: () => Promise<unknown>) => work(),
 };
 let isClient = false;
 
@@ -41,7 +40,7 @@ beforeEach(() => {
       { provide: AgreementsService, useValue: { getOrganisationTerms } },
       { provide: AuthService, useValue: { userIs: (type: string) => (type === 'consumer') === isClient } },
       { provide: FirebaseAnalyticsService, useValue: { logScreenEvent: vi.fn() } },
-      { provide: OverlaysService, useValue: overlays },
+      playOverlays(overlays),
     ],
   });
 });

@@ -3,7 +3,7 @@ import { TestBed } from '@angular/core/testing';
 import { AgreementsService } from '@domains/agreements/agreements.service';
 import { Phone } from '@core/device/phone';
 import { putModalAround } from '@core/overlays/modal.fixture';
-import { OverlaysService } from '@core/overlays/overlays.service';
+import { playOverlays } from '@core/overlays/overlays.fixture';
 import { AnalyticsService } from '@core/services/analytics/analytics.service';
 import { TimesheetsService } from '@domains/timesheets/timesheets.service';
 import { vi } from 'vitest';
@@ -18,7 +18,7 @@ const update = vi.fn();
 const findLogged = vi.fn();
 const getOrganisationTerms = vi.fn();
 const track = vi.fn();
-const overlays = { alert: vi.fn(), busy: vi.fn(), modal: vi.fn(), tellFailure: vi.fn() };
+const overlays = { alert: vi.fn(), modal: vi.fn(), tellFailure: vi.fn() };
 
 @Component({
   selector: 'app-timesheets-form',
@@ -50,7 +50,6 @@ class NoDetailsComponent {
 beforeEach(() => {
   vi.resetAllMocks();
   steps.length = 0;
-  overlays.busy.mockImplementation((_: string, work: () => Promise<unknown>) => work());
   overlays.alert.mockImplementation(({ message }: { message: string }) =>
     Promise.resolve(steps.push(message.slice(0, 34))),
   );
@@ -65,8 +64,8 @@ beforeEach(() => {
     providers: [
       { provide: AgreementsService, useValue: { getOrganisationTerms } },
       { provide: AnalyticsService, useValue: { track } },
-      { provide: OverlaysService, useValue: overlays },
       { provide: Phone, useValue: {} },
+      playOverlays(overlays),
       { provide: TimesheetsService, useValue: { create, findLogged, update } },
     ],
   }).overrideComponent(TimesheetsNewComponent, {

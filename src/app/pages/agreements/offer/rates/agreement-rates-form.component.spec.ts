@@ -3,7 +3,7 @@ import { AnalyticsService } from '@core/services/analytics/analytics.service';
 import { AgreementsService } from '@domains/agreements/agreements.service';
 import { Phone } from '@core/device/phone';
 import { ModalDialogService } from '@core/overlays/modal-dialog.service';
-import { OverlaysService } from '@core/overlays/overlays.service';
+import { playOverlays } from '@core/overlays/overlays.fixture';
 import { of } from 'rxjs';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { AgreementRatesFormComponent, type RatesValue } from './agreement-rates-form.component';
@@ -42,7 +42,7 @@ async function show(agreement: object, inputs: Record<string, unknown> = {}) {
       { provide: AgreementsService, useValue: { getRates, agreementSegmentCall: vi.fn() } },
       { provide: AnalyticsService, useValue: { track: vi.fn() } },
       { provide: ModalDialogService, useValue: { addDialogToQueue } },
-      { provide: OverlaysService, useValue: { tellFailure } },
+      playOverlays({ tellFailure }),
     ],
   });
   const fixture = TestBed.createComponent(AgreementRatesFormComponent);

@@ -3,7 +3,7 @@ import { EMPTY_RATE_SCHEDULE } from '@domains/agreements/agreement-record';
 import { AgreementsService } from '@domains/agreements/agreements.service';
 import { Phone } from '@core/device/phone';
 import { putModalAround } from '@core/overlays/modal.fixture';
-import { OverlaysService } from '@core/overlays/overlays.service';
+import { playOverlays } from '@core/overlays/overlays.fixture';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { RateDetailsComponent } from './rate-details.component';
 
@@ -28,7 +28,7 @@ async function show(inputs: Record<string, unknown>) {
     providers: [
       { provide: Phone, useValue: {} },
       { provide: AgreementsService, useValue: { getRates } },
-      { provide: OverlaysService, useValue: {} },
+      playOverlays(),
     ],
   });
   const fixture = TestBed.createComponent(RateDetailsComponent);

@@ -1,7 +1,7 @@
 import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { AccountService } from '@core/account/account.service';
-import { OverlaysService } from '@core/overlays/overlays.service';
+import { playOverlays } from '@core/overlays/overlays.fixture';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { TaxAndSuperSyncService } from '../tax-and-super-sync.service';
 import type { Wallet, WalletTransaction } from '../wallet';
@@ -39,7 +39,7 @@ beforeEach(() => {
   TestBed.configureTestingModule({
     providers: [
       { provide: AccountService, useValue: { user: { profile } } },
-      { provide: OverlaysService, useValue: { tellFailure } },
+      playOverlays({ tellFailure }),
       { provide: TaxAndSuperSyncService, useValue: { getWalletTransaction } },
     ],
   });

@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { OverlaysService } from '@core/overlays/overlays.service';
+import { playOverlays } from '@core/overlays/overlays.fixture';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { TaxAndSuperSyncService } from '../tax-and-super-sync.service';
 import type { Wallet } from '../wallet';
@@ -31,10 +31,7 @@ beforeEach(() => {
     () => new Promise<void>((resolve, reject) => answers.push({ resolve: () => resolve(), reject })),
   );
   TestBed.configureTestingModule({
-    providers: [
-      { provide: TaxAndSuperSyncService, useValue: { updateWalletsStatus } },
-      { provide: OverlaysService, useValue: { tellFailure } },
-    ],
+    providers: [{ provide: TaxAndSuperSyncService, useValue: { updateWalletsStatus } }, playOverlays({ tellFailure })],
   });
 });
 

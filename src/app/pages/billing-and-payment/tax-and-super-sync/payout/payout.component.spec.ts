@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { OverlaysService } from '@core/overlays/overlays.service';
+import { playOverlays } from '@core/overlays/overlays.fixture';
 import { UtilityService } from '@core/overlays/utility.service';
 import { provideControlKit } from '@core/start/kit.providers';
 import { expect, it, vi } from 'vitest';
@@ -14,10 +14,7 @@ it('asks for the balance once, also when the answer to a request was lost', asyn
     providers: [
       provideControlKit(),
       { provide: TaxAndSuperSyncService, useValue: service },
-      {
-        provide: OverlaysService,
-        useValue: { tellFailure: async () => {}, busy: (_: string, work: () => unknown) => work() },
-      },
+      playOverlays({ tellFailure: async () => {} }),
       { provide: UtilityService, useValue: {} },
     ],
   });

@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { AccountService } from '@core/account/account.service';
 import { FeatureFlagFacade } from '@core/flags/feature-flag.facade';
-import { OverlaysService } from '@core/overlays/overlays.service';
+import { playOverlays } from '@core/overlays/overlays.fixture';
 import { UtilityService } from '@core/overlays/utility.service';
 import { provideControlKit } from '@core/start/kit.providers';
 import { beforeEach, expect, it, vi } from 'vitest';
@@ -31,14 +31,10 @@ beforeEach(() => {
       { provide: TaxAndSuperSyncService, useValue: service },
       { provide: AccountService, useValue: { account } },
       { provide: FeatureFlagFacade, useValue: { isFeatureEnabled } },
-      {
-        provide: OverlaysService,
-        useValue: {
-          alert: async () => {},
-          tellFailure: async () => {},
-          busy: (_: string, work: () => unknown) => work(),
-        },
-      },
+      playOverlays({
+        alert: async () => {},
+        tellFailure: async () => {},
+      }),
       { provide: UtilityService, useValue: { showAlert: async () => {} } },
     ],
   });
