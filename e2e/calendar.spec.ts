@@ -176,3 +176,18 @@ test('quick taps on a slow line end at the week that was meant, and nine o’clo
   await showLocalTime.click();
   await expect(page.getByText('Tuesday 30 March 2027 12:00 pm to 2:00 pm')).toBeVisible();
 });
+
+test('the focus comes back after a dialog from the menu of a session', async ({ page, sandbox, signIn }) => {
+  const { plan } = emptyCalendar(sandbox);
+  const { derivedUniqueId } = plan('client', { start: '2027-02-04T09:00' });
+  await signIn('client@example.com');
+  await page.waitForURL(home);
+  await page.goto(`/plan-session/plan-session-detail/${derivedUniqueId}`);
+  const menu = page.getByRole('button', { name: 'top menu' });
+  await menu.click();
+  await page.getByRole('button', { name: 'Set reminder' }).click();
+  await page.getByRole('switch').click();
+  await page.getByRole('button', { name: 'Set reminders' }).click();
+  await expect(page.getByText('Reminder 24 hours before')).toBeVisible();
+  await expect(menu).toBeFocused();
+});

@@ -87,6 +87,14 @@ test('a client sees who comes today, and what changes meanwhile', async ({
   ]);
 });
 
+test('the greeting that names an offer leads to it', async ({ page, signIn }) => {
+  await signIn('client@example.com');
+  await page.getByRole('button', { name: 'Wei offers you an agreement.' }).click();
+  await expect(page).toHaveURL(/\/manage-workers.*tab=agreements$/);
+  await page.getByRole('button', { name: 'OK, got it' }).click(); // about applications
+  await expect(page.getByRole('heading', { name: 'Wei Zhang' })).toBeVisible();
+});
+
 test('the calendar catches up with what it could not read, and with a week that began meanwhile', async ({
   page,
   sandbox,
