@@ -18,11 +18,15 @@ test('a client brings two workers together, and what they write there reaches ev
   page,
   browser,
   baseURL,
+  sandbox,
   signIn,
   expectAccessible,
 }) => {
   await signIn('client@example.com');
+  sandbox.world.delayNext('clientPostedJobs', 1500);
   await openInbox(page);
+  // What stands above the chats has come with them: nothing moves below a finger any more.
+  expect(await page.getByRole('heading', { name: 'Last Minute job' }).isVisible()).toBe(true);
   await expectAccessible();
 
   const context = await browser.newContext({ baseURL });

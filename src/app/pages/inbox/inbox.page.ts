@@ -8,6 +8,7 @@ import { ChatService } from '@domains/chat/chat.service';
 import { InboxService } from '@domains/chat/inbox.service';
 import { listenToChannels } from '@domains/chat/listen-to-channels';
 import { NewGroupService } from '@domains/chat/new-group.service';
+import { describeFailure } from '@core/api';
 import { brandImage } from '@core/config/app-config';
 import { Phone } from '@core/device/phone';
 import { type ClientPostedJobs, JobsService } from '@domains/jobs/jobs.service';
@@ -18,6 +19,7 @@ import { AnalyticsService, AnalyticsServicesNameEnum } from '@core/services/anal
 import { SearchWorkersAnalyticsEvents } from '@core/services/analytics/search-workers-analytics-events';
 import { AuthService } from '@core/session';
 import { SoftBanService } from '@core/soft-ban/soft-ban.service';
+import { Latest } from '@core/util/latest';
 import { environment } from '@env';
 import type { RefresherCustomEvent } from '@ionic/angular';
 import { IonBadge } from '@ionic/angular/ion-badge';
@@ -44,6 +46,9 @@ import { filter, firstValueFrom, pairwise } from 'rxjs';
 import { accountVerification } from './account-verification';
 import { ChannelList } from './channel-list';
 import { ChatListComponent } from './chat-list/chat-list.component';
+
+/** How long the chats wait for what stands above them. */
+const patienceMs = 3000;
 
 type LastMinuteJob = ClientPostedJobs['nodes'][number];
 
@@ -111,10 +116,13 @@ export class InboxPage {
   protected readonly chats = new ChannelList(() => this.chatService.getChannelQuery());
   protected readonly channels = this.chats.channels;
   protected readonly jobs = signal<LastMinuteJob[]>([]);
+  private readonly newestJobs = new Latest();
   protected readonly areJobsLoading = signal(false);
   protected readonly canShowAllowNotification = signal(false);
   protected readonly isGroupChatEligible = signal(false);
   protected readonly isGroupChatNewGuidanceAvailable = signal(false);
+  /** What stands above the chats appears together with them, or it would push them away from somebody's finger. */
+  protected readonly isTopKnown = signal(false);
   /** Who the person is decides what an empty inbox says. */
   private readonly isAccountKnown = signal(false);
 
@@ -122,6 +130,7 @@ export class InboxPage {
     () =>
       this.channels.loading() ||
       !this.isAccountKnown() ||
+      !this.isTopKnown() ||
       this.chatService.state() === 'opening' ||
       // A lost connection is being made anew. The chats stay meanwhile.
       (this.chatService.state() === 'failed' && !!this.channels.list().length),
@@ -164,17 +173,22 @@ export class InboxPage {
       if (userId === this.sendbirdConnectedUser()?.userId) void this.chats.renew();
     };
     listenToChannels('InboxTabChannelHandler', { onUserJoined: renewForMe, onUserLeft: renewForMe });
-    void this.checkNotificationPermission();
     this.phone.resume$.pipe(takeUntilDestroyed()).subscribe(() => void this.checkNotificationPermission());
+    // A job that was posted elsewhere stands here before the person comes back.
+    this.jobsService.changes.all$.pipe(takeUntilDestroyed()).subscribe(() => {
+      if (this.isConsumer) this.loadLastMinuteJobs().catch(failure => console.error(describeFailure(failure)));
+    });
   }
 
   async ionViewWillEnter(): Promise<void> {
-    if (this.isConsumer) void this.getOpenLastMinuteJobs();
     if (this.channels.hasBeenLoadedAtLeastOnce()) void this.chats.renew();
     this.analytics.page('inbox', {}, AnalyticsServicesNameEnum.SEGMENT_SERVICE);
-    const { isEligible, canShowGroupChatInfo } = await firstValueFrom(this.inboxService.groupChatAdoption);
-    this.isGroupChatEligible.set(isEligible);
-    this.isGroupChatNewGuidanceAvailable.set(canShowGroupChatInfo);
+    const top = Promise.all([
+      this.isTopKnown() || this.checkNotificationPermission(),
+      ...(this.isConsumer ? [this.getOpenLastMinuteJobs(), this.checkGroupChats()] : []),
+    ]);
+    await Promise.race([top, new Promise(done => setTimeout(done, patienceMs))]);
+    this.isTopKnown.set(true);
   }
 
   protected async refresh(pull?: RefresherCustomEvent): Promise<void> {
@@ -272,15 +286,27 @@ export class InboxPage {
       });
   }
 
+  private async checkGroupChats(): Promise<void> {
+    const { isEligible, canShowGroupChatInfo } = await firstValueFrom(this.inboxService.groupChatAdoption);
+    this.isGroupChatEligible.set(isEligible);
+    this.isGroupChatNewGuidanceAvailable.set(canShowGroupChatInfo);
+  }
+
   private async getOpenLastMinuteJobs(): Promise<void> {
     this.areJobsLoading.set(true);
     try {
-      this.jobs.set((await this.jobsService.getClientPostedJobs(['flex_pending'], { first: 20 })).nodes);
+      await this.loadLastMinuteJobs();
     } catch (failure) {
       await this.overlays.tellFailure(failure);
     } finally {
       this.areJobsLoading.set(false);
     }
+  }
+
+  private async loadLastMinuteJobs(): Promise<void> {
+    const ask = () => this.jobsService.getClientPostedJobs(['flex_pending'], { first: 20 });
+    const answer = await this.newestJobs.ask(ask);
+    if (answer) this.jobs.set(answer.nodes);
   }
 
   private async checkNotificationPermission(): Promise<void> {

@@ -31,8 +31,12 @@ export class ChatBubbleComponent {
   private readonly parser = new MessageParserPipe();
   private readonly viewer = new ViewerPipe();
 
-  protected readonly status = computed(
-    () => this.parser.transform(this.message(), this.state.channel()!, this.currentUserUId).status,
+  private readonly isMine = computed(() => this.message().sender?.userId === this.currentUserUId);
+  /** Only one's own messages ask for the channel, which is another after each event. */
+  protected readonly status = computed(() =>
+    this.isMine()
+      ? this.parser.transform(this.message(), this.state.channel()!, this.currentUserUId).status
+      : undefined,
   );
   private readonly isNudge = computed(() => !!messageKinds[kindOf(this.message())].nudge);
   protected readonly card = computed(() => cards[kindOf(this.message())]);

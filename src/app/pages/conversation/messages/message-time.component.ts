@@ -11,6 +11,9 @@ const receipts: Partial<Record<MessageStatus, { icon: string; name: string; word
 };
 const sent = { icon: 'zv-checkmark', name: 'message sent', word: 'Sent' };
 
+/** A line may end between the date and the time, but not within either. */
+const whole = (text: string) => text.replace(/ (?!\d\d:)/g, '\u00a0');
+
 /** When a message was written and, of one's own, how far it has come. */
 @Component({
   selector: 'app-message-time',
@@ -39,6 +42,9 @@ const sent = { icon: 'zv-checkmark', name: 'message sent', word: 'Sent' };
     :host {
       flex-wrap: wrap;
     }
+    .time {
+      white-space: normal;
+    }
     ion-icon {
       width: 1.125rem;
       height: 1.125rem;
@@ -58,8 +64,8 @@ export class MessageTimeComponent {
   protected readonly time = computed(() => {
     const time = DateTime.fromMillis(this.message().createdAt);
     const today = now();
-    if (time.hasSame(today, 'day')) return dateText(time, 'timeFieldLower');
-    return dateText(time, time.hasSame(today, 'month') ? 'messageThisMonth' : 'message');
+    if (time.hasSame(today, 'day')) return whole(dateText(time, 'timeFieldLower'));
+    return whole(dateText(time, time.hasSame(today, 'month') ? 'messageThisMonth' : 'message'));
   });
   protected readonly receipt = computed(() => {
     const status = this.status();
