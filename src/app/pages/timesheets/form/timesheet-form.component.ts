@@ -192,6 +192,10 @@ export class TimesheetFormComponent {
     return { start: dateText(start, 'time24'), end: dateText(end, 'time24'), endDate: dateText(end, 'supportHours') };
   });
 
+  /** New hours are drawn part by part: all at once, they would keep an old phone from answering. */
+  protected readonly drawnParts = signal(0);
+  protected readonly isWhole = computed(() => this.hideEditButtons() || this.drawnParts() > 1);
+
   /** What was typed earlier and stands in the form again. */
   readonly unsent = signal<Entries | undefined>(undefined);
   private readonly isSent = signal(false);
@@ -202,6 +206,10 @@ export class TimesheetFormComponent {
   });
 
   constructor() {
+    effect(() => {
+      const drawn = this.drawnParts();
+      if (drawn < 2) setTimeout(() => this.drawnParts.set(drawn + 1));
+    });
     this.form.statusChanges.pipe(takeUntilDestroyed()).subscribe(() => this.isFormValid.emit(this.form.valid));
     // Each time that the hours were loaded anew, and each time that their editing begins or ends.
     effect(() => {
@@ -225,7 +233,8 @@ export class TimesheetFormComponent {
   check(): boolean {
     const health = this.healthOrMoodChangeForm()?.healthMonitoringForm;
     health?.markAllAsTouched();
-    const isComplete = this.form.valid && (!this.record().consumer?.isHcpFunded || !health || health.valid);
+    const isComplete =
+      this.isWhole() && this.form.valid && (!this.record().consumer?.isHcpFunded || !health || health.valid);
     if (isComplete) return true;
     this.form.markAllAsTouched();
     this.showFirstError();
