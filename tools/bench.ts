@@ -6,6 +6,7 @@ import { Users } from '../sandbox/accounts/users.ts';
 import { Jobs } from '../sandbox/jobs/records.ts';
 import { Calendar } from '../sandbox/scheduling/calendar.ts';
 import { startSandbox } from '../sandbox/server.ts';
+import { Timesheets } from '../sandbox/timesheets/records.ts';
 import { Wallets } from '../sandbox/wallets/records.ts';
 import { addLongHistory } from '../sandbox/wallets/wallets-at-start.ts';
 import { addCrowd } from '../sandbox/workers/crowd.ts';
@@ -25,6 +26,7 @@ const signIns = 20;
 const cards = 500;
 const sessions = 60;
 const contributions = 1000;
+const supportHours = 1000;
 const sandbox = await startSandbox();
 try {
   const { size, ready, home } = await measureStart();
@@ -42,6 +44,9 @@ try {
     '/accounts/billingpayment/tax-and-super-sync/landing',
     'app-tax-and-super-sync-wallet-transactions li',
   );
+  const newHours = await measureNewHours();
+  addHours();
+  const hours = await measureScrolling('worker@example.com', '/tabs/timesheets', 'app-timesheet-tile', supportHours);
   console.log(`
 On a processor slowed ${slowdown} times:
   the first screen downloads             ${(size / 1000).toFixed(0)} kB, at most 250
@@ -52,6 +57,8 @@ On a processor slowed ${slowdown} times:
   ${cards} workers scroll and drop            ${workers} frames, at most 0
   ${cards} jobs scroll and drop               ${jobs} frames, at most 0
   ${contributions} contributions scroll and drop     ${history} frames, at most 0
+  ${supportHours} support hours scroll and drop     ${hours} frames, at most 0
+  new support hours freeze the page for  ${newHours.toFixed(0)} ms, at most 200
 Memory grows over ${signIns} sign-ins by       ${(growth * 100).toFixed(1)} %, at most 10`);
 } finally {
   sandbox.stop();
@@ -115,6 +122,40 @@ async function measurePhoto(): Promise<number> {
   const devTools = await page.context().newCDPSession(page);
   await devTools.send('Emulation.setCPUThrottlingRate', { rate: slowdown });
 
+  const longestFreeze = await watchFreezes(page);
+  await page.locator('input[type=file]').setInputFiles(photo);
+  await page.getByRole('button', { name: 'Zoom In' }).click();
+  await page.getByRole('button', { name: 'Next' }).click();
+  await page.getByText('Photo uploaded').waitFor();
+  await page.waitForTimeout(1000);
+  const longest = await longestFreeze();
+  await close();
+  rmSync(dirname(photo), { recursive: true });
+  return longest;
+}
+
+/** The longest time without an answer to a touch, while the form opens for the first time. */
+async function measureNewHours(): Promise<number> {
+  const { page, close } = await launch();
+  await signIn(page, 'worker@example.com');
+  await page.waitForURL('**/tabs/home');
+  await page.goto('/tabs/timesheets');
+  await page.waitForLoadState('networkidle'); // the screens that are fetched beside the first one
+  await page.getByRole('button', { name: 'add new hours' }).click();
+  await page.getByRole('radio').first().click();
+  const devTools = await page.context().newCDPSession(page);
+  await devTools.send('Emulation.setCPUThrottlingRate', { rate: slowdown });
+  const longestFreeze = await watchFreezes(page);
+  await page.getByRole('button', { name: 'Ok', exact: true }).click();
+  await page.getByRole('button', { name: 'Report Incident' }).waitFor();
+  await page.waitForTimeout(1000);
+  const longest = await longestFreeze();
+  await close();
+  return longest;
+}
+
+/** From now on; the answer is that until it is asked for. */
+async function watchFreezes(page: Page): Promise<() => Promise<number>> {
   const freezes = await page.evaluateHandle(() => {
     const found: number[] = [];
     new PerformanceObserver(list => found.push(...list.getEntries().map(({ duration }) => duration))).observe({
@@ -122,15 +163,7 @@ async function measurePhoto(): Promise<number> {
     });
     return found;
   });
-  await page.locator('input[type=file]').setInputFiles(photo);
-  await page.getByRole('button', { name: 'Zoom In' }).click();
-  await page.getByRole('button', { name: 'Next' }).click();
-  await page.getByText('Photo uploaded').waitFor();
-  await page.waitForTimeout(1000);
-  const longest = Math.max(0, ...(await freezes.jsonValue()));
-  await close();
-  rmSync(dirname(photo), { recursive: true });
-  return longest;
+  return async () => Math.max(0, ...(await freezes.jsonValue()));
 }
 
 /** From the moment at which the week's data has come until its sessions are there to see. The middle one of several. */
@@ -184,15 +217,29 @@ function addJobs(): void {
   }
 }
 
+/** Copies of those that were approved, each a day older; without others, they are what the page opens with. */
+function addHours(): void {
+  const { all } = sandbox.world.get(Timesheets);
+  const approved = all.filter(
+    ({ state, agreement }) => state !== 'delivered' && agreement.worker.email === 'worker@example.com',
+  );
+  const copies = Array.from({ length: supportHours }, (_, count) => {
+    const { start, end, ...hours } = approved[count % approved.length]!;
+    const before = (time?: Date) => new Date(+time! - count * 24 * 60 * 60 * 1000);
+    return { ...hours, id: String(20_000 + count), start: before(start), end: before(end) };
+  });
+  all.splice(0, all.length, ...copies);
+}
+
 /** How many frames the browser could not draw in time while a finger's flings move a list. */
-async function measureScrolling(email: string, path: string, selector: string): Promise<number> {
+async function measureScrolling(email: string, path: string, selector: string, least = cards): Promise<number> {
   const { page, close } = await launch();
   await signIn(page, email);
   await page.waitForURL('**/tabs/home');
   await page.goto(path);
   const card = page.locator(selector);
   await card.first().waitFor();
-  while ((await card.count()) < cards) await card.last().scrollIntoViewIfNeeded();
+  while ((await card.count()) < least) await card.last().scrollIntoViewIfNeeded();
 
   const devTools = await page.context().newCDPSession(page);
   await devTools.send('Emulation.setCPUThrottlingRate', { rate: slowdown });
