@@ -16,7 +16,7 @@ import { JobTotalsComponent } from './job-totals.component';
     <app-job-totals [job]="job()" />
     @if (start(); as start) {
       <p>
-        Preferred start date: <b>{{ start }}</b>
+        Preferred start date: <b class="figures">{{ start }}</b>
       </p>
     }
     @if (job().scheduling === 'flexible') {

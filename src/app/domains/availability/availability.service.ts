@@ -1,6 +1,9 @@
 import { inject, Service } from '@angular/core';
 import { ApiService } from '@core/api';
 import type { UpdateWorkerAvailabilityInput } from '@core/api/schema.generated';
+import { dateText, fromTwentyFourHours } from '@core/dates';
+import { toTitleCase } from '@core/util/title-case';
+import type { ListedDay } from '@shared/week-times/week-list.component';
 import {
   availibilityDesiredHoursDocument,
   isAvailableDocument,
@@ -13,6 +16,8 @@ import {
 
 export type WorkersAvailability = NonNullable<NonNullable<WorkersAvailabilityQuery['workerProfile']>['availability']>;
 export type AvailabilityToggle = 'available' | 'availableForJobOpportunities';
+
+const clockTime = (time: string | null) => dateText(fromTwentyFourHours(time), 'weeklySlot');
 
 /** When the signed-in worker can work, and what they want to hear about. */
 @Service()
@@ -28,6 +33,16 @@ export class AvailabilityService {
     { shortDay: 'Sat', day: 'saturday', hour: 'saturdayTimes' },
     { shortDay: 'Sun', day: 'sunday', hour: 'sundayTimes' },
   ] as const;
+
+  /** A worker's week in words. While no times are given, the days have room for their whole names. */
+  listWeek(availability: WorkersAvailability): ListedDay[] {
+    const hasTimes = this.availableDaysHoursOptions.some(({ hour }) => availability[hour]?.length);
+    return this.availableDaysHoursOptions.map(({ day, shortDay, hour }) => ({
+      name: hasTimes ? shortDay : toTitleCase(day),
+      isOn: !!availability[day],
+      times: (availability[hour] ?? []).map(({ startTime, endTime }) => [clockTime(startTime), clockTime(endTime)]),
+    }));
+  }
 
   async getWorkersAvailability(): Promise<WorkersAvailability | null | undefined> {
     return (await this.api.gqlQuery(workersAvailabilityDocument, {})).workerProfile?.availability;

@@ -1,17 +1,16 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { AvailabilityService, type WorkersAvailability } from '@domains/availability/availability.service';
-import { dateText, fromTwentyFourHours } from '@core/dates';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { SingleFlight } from '@core/util/single-flight';
 import { ButtonComponent } from '@shared/button/button.component';
 import { HeadingComponent } from '@shared/heading/heading.component';
-import { IonIcon } from '@shared/icons/icon.component';
 import { StepFrame } from '@shared/step-frame/step-frame';
-import { TitleCasePipe } from '@shared/words/title-case.pipe';
+import { WeekListComponent } from '@shared/week-times/week-list.component';
 import { AvailibilityDaysTimesModal } from './days-times/availibility-days-times-modal.component';
 import { AvailabilityDesiredHoursModalComponent } from './desired-hours/availability-desired-hours-modal.component';
 import { AboutJobsToggleComponent } from './toggles/about-jobs-toggle.component';
 import { AboutLastMinuteJobsToggleComponent } from './toggles/about-last-minute-jobs-toggle.component';
+import { injectAvailabilityToggle } from './toggles/inject-availability-toggle';
 import { ShowMyProfileSearchResultsToggleComponent } from './toggles/show-my-profile-search-results-toggle.component';
 
 /** When a worker can work, how much they would like to, and what they want to hear about. */
@@ -22,10 +21,9 @@ import { ShowMyProfileSearchResultsToggleComponent } from './toggles/show-my-pro
     AboutLastMinuteJobsToggleComponent,
     ButtonComponent,
     HeadingComponent,
-    IonIcon,
     ShowMyProfileSearchResultsToggleComponent,
     StepFrame,
-    TitleCasePipe,
+    WeekListComponent,
   ],
   templateUrl: './availability.page.html',
   styleUrl: './availability.page.scss',
@@ -36,21 +34,20 @@ export class AvailabilityPage {
   private readonly openingDays = new SingleFlight();
   private readonly openingGoal = new SingleFlight();
 
-  private readonly availability = signal<WorkersAvailability | undefined>(undefined);
+  /** Null when it can't be read. */
+  private readonly availability = signal<WorkersAvailability | null | undefined>(undefined);
+  protected readonly jobs = injectAvailabilityToggle('availableForJobOpportunities');
+  protected readonly profile = injectAvailabilityToggle('available');
+  /** Nothing shows before, since it would change under the finger. */
+  protected readonly isKnown = computed(
+    () => this.availability() !== undefined && this.jobs.isReady() && this.profile.isReady(),
+  );
   protected readonly desiredHours = signal<number | null | undefined>(undefined);
   protected readonly week = computed(() => {
     const availability = this.availability();
-    return (
-      availability &&
-      this.availabilityService.availableDaysHoursOptions.map(({ day, shortDay, hour }) => ({
-        day,
-        shortDay,
-        isOn: availability[day],
-        slots: (availability[hour] ?? []).map(({ startTime, endTime }) => [clockTime(startTime), clockTime(endTime)]),
-      }))
-    );
+    return availability && this.availabilityService.listWeek(availability);
   });
-  protected readonly hoursAvailable = computed(() => !!this.week()?.some(({ slots }) => slots.length));
+  protected readonly hoursAvailable = computed(() => !!this.week()?.some(({ times }) => times.length));
 
   /** The last load: who changes the record waits for it. */
   private loaded = this.getWorkersAvailabilityData();
@@ -93,9 +90,9 @@ export class AvailabilityPage {
   /** After a failure no record is held: what may be outdated must not be saved again. */
   private async getWorkersAvailabilityData(): Promise<void> {
     try {
-      this.availability.set((await this.availabilityService.getWorkersAvailability()) ?? undefined);
+      this.availability.set((await this.availabilityService.getWorkersAvailability()) ?? null);
     } catch (failure) {
-      this.availability.set(undefined);
+      this.availability.set(null);
       await this.overlays.tellFailure(failure, 'Unable to retrieve availability information');
     }
   }
@@ -108,5 +105,3 @@ export class AvailabilityPage {
     }
   }
 }
-
-const clockTime = (time: string | null) => dateText(fromTwentyFourHours(time), 'weeklySlot');

@@ -2,6 +2,8 @@ import { inject, signal } from '@angular/core';
 import { AvailabilityService, type AvailabilityToggle } from '@domains/availability/availability.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
 
+export type AvailabilitySetting = ReturnType<typeof injectAvailabilityToggle>;
+
 /** A yes or no of the worker's availability, read at once. It stays off when it can't be read. */
 export function injectAvailabilityToggle(field: AvailabilityToggle) {
   const availabilityService = inject(AvailabilityService);
@@ -12,10 +14,10 @@ export function injectAvailabilityToggle(field: AvailabilityToggle) {
   const read = async () => {
     try {
       isOn.set(!!(await availabilityService.getWorkerAvailabilityToggleStatus(field)));
-    } catch (failure) {
-      await overlays.tellFailure(failure);
-    } finally {
       isReady.set(true);
+    } catch (failure) {
+      isReady.set(true);
+      await overlays.tellFailure(failure);
     }
   };
   void read();

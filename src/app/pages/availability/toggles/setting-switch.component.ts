@@ -7,11 +7,14 @@ import { SwitchComponent } from '@shared/switch/switch.component';
   selector: 'app-setting-switch',
   imports: [HeadingComponent, SwitchComponent],
   template: `
-    <div class="row">
-      <zelvo-heading heading="h2" headingStyle="h3">{{ heading() }}</zelvo-heading>
+    <div class="row" [class.unknown]="!isReady()">
+      <zelvo-heading heading="h2" headingStyle="h4">{{ heading() }}</zelvo-heading>
       <app-switch [ariaLabel]="heading()" [change]="change()" [isReady]="isReady()" [(isOn)]="isOn" />
     </div>
-    <p>{{ isOn() ? textWhenOn() : textWhenOff() }}</p>
+    <div class="texts" [class.unknown]="!isReady()">
+      <p [class.silent]="!isOn()">{{ textWhenOn() }}</p>
+      <p [class.silent]="isOn()">{{ textWhenOff() }}</p>
+    </div>
   `,
   styles: `
     .row {
@@ -23,8 +26,18 @@ import { SwitchComponent } from '@shared/switch/switch.component';
     zelvo-heading {
       margin-block: 0;
     }
+    /* Both texts keep their room, so that nothing below moves with the switch. */
+    .texts {
+      display: grid;
+      color: var(--zv-grey-400);
+    }
     p {
+      grid-area: 1 / 1;
       margin: 0;
+    }
+    .silent,
+    .unknown :is(app-switch, p) {
+      visibility: hidden;
     }
   `,
 })
@@ -32,7 +45,7 @@ export class SettingSwitchComponent {
   readonly heading = input.required<string>();
   readonly textWhenOn = input.required<string>();
   readonly textWhenOff = input.required<string>();
-  /** Until its value is known, a switch can't be used. */
+  /** A switch shows once its value is known. */
   readonly isReady = input(true);
   readonly isOn = model(false);
   /** Carries a change out, and gives the position that holds from then on. */

@@ -1,7 +1,7 @@
-import { Component, inject } from '@angular/core';
+import { Component, inject, input } from '@angular/core';
 import { markup } from '@core/overlays/markup';
 import { OverlaysService } from '@core/overlays/overlays.service';
-import { injectAvailabilityToggle } from './inject-availability-toggle';
+import type { AvailabilitySetting } from './inject-availability-toggle';
 import { SettingSwitchComponent } from './setting-switch.component';
 
 const showing = {
@@ -32,15 +32,15 @@ const hiding = {
       textWhenOn="People seeking support can find your profile and message you with job requests."
       textWhenOff="Turn on this setting so people seeking support will be able to find your profile and message you with job requests."
       [change]="setShowMyProfileAvailability"
-      [isReady]="available.isReady()"
-      [(isOn)]="available.isOn"
+      [(isOn)]="setting().isOn"
     />
   `,
 })
 export class ShowMyProfileSearchResultsToggleComponent {
   private readonly overlays = inject(OverlaysService);
-  protected readonly available = injectAvailabilityToggle('available');
+
+  readonly setting = input.required<AvailabilitySetting>();
 
   protected readonly setShowMyProfileAvailability = async (isOn: boolean) =>
-    (await this.overlays.ask(isOn ? showing : hiding)) ? this.available.update(isOn) : !isOn;
+    (await this.overlays.ask(isOn ? showing : hiding)) ? this.setting().update(isOn) : !isOn;
 }

@@ -1,28 +1,26 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { AvailabilityService } from '@domains/availability/availability.service';
-import { dateText, fromTwentyFourHours } from '@core/dates';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { SingleFlight } from '@core/util/single-flight';
 import { wholeDayName } from '@domains/workers/rate-names';
 import { ButtonComponent } from '@shared/button/button.component';
 import { HeadingComponent } from '@shared/heading/heading.component';
 import { IonIcon } from '@shared/icons/icon.component';
+import { WeekListComponent } from '@shared/week-times/week-list.component';
 import { getFlexServiceDefinitions } from '@shared/worker-services/service-definitions';
 import { WorkerServiceTermsComponent } from '@shared/worker-services/worker-service-terms.component';
 import type { ShownProfile } from './shown-profile';
 
-const clockTime = (time: string | null) => dateText(fromTwentyFourHours(time), 'weeklySlot');
-
 /** When a worker is free, what they may do and offer, and what it costs. */
 @Component({
   selector: 'app-worker-offer',
-  imports: [ButtonComponent, HeadingComponent, IonIcon],
+  imports: [ButtonComponent, HeadingComponent, IonIcon, WeekListComponent],
   templateUrl: './worker-offer.component.html',
   styleUrls: ['./sections.scss', './worker-offer.component.scss'],
 })
 export class WorkerOfferComponent {
   private readonly overlays = inject(OverlaysService);
-  private readonly days = inject(AvailabilityService).availableDaysHoursOptions;
+  private readonly availabilityService = inject(AvailabilityService);
   private readonly opening = new SingleFlight<unknown>();
 
   readonly profile = input.required<ShownProfile>();
@@ -34,20 +32,9 @@ export class WorkerOfferComponent {
   protected readonly isUsualOffer = computed(() => !this.profile().clientFields?.hasLmj);
   protected readonly week = computed(() => {
     const { availability } = this.profile();
-    if (!availability) return [];
-    return this.days.map(({ shortDay, day, hour }) => ({
-      name: this.checkDaysHoursAvailable() ? shortDay : day,
-      isFree: !!availability[day],
-      slots: (availability[hour] ?? []).map(({ id, startTime, endTime }) => ({
-        id,
-        start: clockTime(startTime),
-        end: clockTime(endTime),
-      })),
-    }));
+    return availability ? this.availabilityService.listWeek(availability) : [];
   });
-  protected readonly checkDaysHoursAvailable = computed(() =>
-    this.days.some(({ hour }) => this.profile().availability?.[hour]?.length),
-  );
+  protected readonly checkDaysHoursAvailable = computed(() => this.week().some(({ times }) => times.length));
   protected readonly hide24HourSupportMessage = computed(
     () => !this.profile().rates.some(({ rateName }) => rateName === wholeDayName),
   );
