@@ -84,16 +84,20 @@ it('keeps the ticks of groups that belong together in one list, each once', asyn
   expect(service.workerSearchAppliedFilters.advanced.services).toEqual(['exercise']);
 });
 
-it('shows of a long group what is ticked, or four boxes, until it is opened', async () => {
+it('shows of a long group what is ticked, or four boxes, and moves none of them while somebody ticks', async () => {
   const page = await show();
   expect(page.names('qualifications')).toHaveLength(4);
   expect(page.names('available_days')).toHaveLength(5);
   await page.tick('qualifications', 'cert.3');
-  expect(page.names('qualifications')).toEqual(['cert.3']);
+  expect(page.names('qualifications')).toHaveLength(4);
   await page.press('Show more', 'qualifications');
   expect(page.names('qualifications')).toHaveLength(5);
   await page.press('Show less', 'qualifications');
   expect(page.names('qualifications')).toEqual(['cert.3']);
+  await page.tick('qualifications', 'cert.3', false);
+  expect(page.names('qualifications')).toEqual(['cert.3']);
+  await page.press('Clear all');
+  expect(page.names('qualifications')).toHaveLength(4);
 });
 
 it('clears every group, also those with a list of their own name, and leaves the suburb', async () => {

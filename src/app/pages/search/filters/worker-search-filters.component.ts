@@ -72,6 +72,8 @@ export class WorkerSearchFiltersComponent implements OnInit {
   protected readonly matches = signal(0);
   /** The codes of the groups that show all their boxes. */
   private readonly open = signal<string[]>([]);
+  /** By the group's code, the boxes that it shows while it is closed. They stay while somebody ticks. */
+  private readonly kept = signal<Record<string, string[]>>({});
   private readonly applied = computed(() => this.profileSearchService.workerSearchAppliedFilters.advanced);
 
   protected readonly gender = computed(() => this.applied().gender[0] ?? 'nopref');
@@ -84,6 +86,7 @@ export class WorkerSearchFiltersComponent implements OnInit {
 
   ngOnInit(): void {
     this.matches.set(this.totalMatches());
+    this.keepBoxes();
   }
 
   protected choose(group: Group, filter: Filter, isTicked: boolean): void {
@@ -106,10 +109,13 @@ export class WorkerSearchFiltersComponent implements OnInit {
 
   protected clearAllAppliedFilters(): void {
     this.apply(Object.fromEntries(Object.keys(this.applied()).map(field => [field, []])));
+    this.keepBoxes();
   }
 
-  protected toggle({ code }: Group): void {
+  protected toggle(group: Group): void {
+    const { code } = group;
     this.open.update(codes => (codes.includes(code) ? codes.filter(other => other !== code) : [...codes, code]));
+    this.keepBoxes([group]);
   }
 
   protected showServiceDetail({ name, dialog }: Filter): void {
@@ -128,12 +134,22 @@ export class WorkerSearchFiltersComponent implements OnInit {
   }
 
   /** A closed group shows what is ticked in it, or a few boxes to begin with. */
+  private keepBoxes(groups = this.searchFiltersList().flatMap(({ subcategories }) => subcategories)): void {
+    const boxes = groups.map(group => {
+      const ticked = group.filters.filter(({ sortValue }) => this.isTicked(group, sortValue));
+      const shown = ticked.length ? ticked : group.filters.slice(0, shortest);
+      return [group.code, shown.map(({ sortValue }) => sortValue)];
+    });
+    this.kept.update(kept => ({ ...kept, ...Object.fromEntries(boxes) }));
+  }
+
   private layOut(group: Group) {
     const boxes = group.filters.map(filter => ({ filter, isTicked: this.isTicked(group, filter.sortValue) }));
     const canOpen = isCollapsible(group);
     const isOpen = !canOpen || this.open().includes(group.code);
-    const ticked = boxes.filter(({ isTicked }) => isTicked);
-    return { canOpen, isOpen, boxes: isOpen ? boxes : ticked.length ? ticked : boxes.slice(0, shortest) };
+    const kept = this.kept()[group.code];
+    const isShown = ({ filter, isTicked }: (typeof boxes)[number]) => isTicked || kept?.includes(filter.sortValue);
+    return { canOpen, isOpen, boxes: isOpen ? boxes : boxes.filter(isShown) };
   }
 
   private isTicked(group: Group, value: string): boolean {
