@@ -8,6 +8,7 @@ import { ButtonComponent } from '@shared/button/button.component';
   template: `
     <ion-buttons>
       <zelvo-button
+        class="multi-line"
         category="clear"
         color="purple-400"
         fill="clear"
@@ -18,6 +19,14 @@ import { ButtonComponent } from '@shared/button/button.component';
         >Skip to results</zelvo-button
       >
     </ion-buttons>
+  `,
+  styles: `
+    /* Beside the title, large text has room for two short lines. */
+    @container screen (width < 20rem) {
+      zelvo-button {
+        max-width: 6.75rem;
+      }
+    }
   `,
 })
 export class SkipToResultsComponent {
