@@ -352,4 +352,6 @@ test('several jobs in place of a session know which one they replace', async ({ 
   await heading(page, 'Add details and post your jobs');
   const replaced = draftsIn(world).map(({ content }) => JSON.parse(content).jobObj.scheduledEventDerivedUniqueId);
   expect(replaced).toEqual(['e-7', 'e-7']);
+  await press(page, 'back');
+  await expect(page).toHaveURL(/\/tabs\/jobs\/consumer$/);
 });

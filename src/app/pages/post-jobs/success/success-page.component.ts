@@ -11,6 +11,7 @@ import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { NavController } from '@ionic/angular/nav-controller';
 import { ButtonComponent } from '@shared/button/button.component';
 import { HeadingComponent } from '@shared/heading/heading.component';
+import { PageHeaderComponent } from '@shared/page-header/page-header.component';
 
 /** What led here: a job that was posted, or several that the back end has begun. */
 interface Reason {
@@ -20,7 +21,15 @@ interface Reason {
 
 @Component({
   selector: 'app-success-page',
-  imports: [ButtonComponent, DraftJobListItemComponent, HeadingComponent, IonContent, IonFooter, IonToolbar],
+  imports: [
+    ButtonComponent,
+    DraftJobListItemComponent,
+    HeadingComponent,
+    IonContent,
+    IonFooter,
+    IonToolbar,
+    PageHeaderComponent,
+  ],
   templateUrl: './success-page.component.html',
   styleUrl: './success-page.component.scss',
 })
@@ -52,6 +61,8 @@ export class SuccessPageComponent {
   ionViewWillLeave(): void {
     this.platformBackButtonService.removeForcedRedirection();
   }
+
+  protected readonly goToJobs = () => this.navController.navigateBack('/tabs/jobs/consumer');
 
   protected goToJobDetails(): Promise<unknown> {
     return this.open(`/jobs/view/${this.reason.jobId}/consumer`);
