@@ -4,10 +4,9 @@ import { Users } from '../sandbox/accounts/users.ts';
 import { Bugs } from '../sandbox/bugs/bugs.ts';
 import { JobAlerts } from '../sandbox/job-alerts/job-alerts.ts';
 import { Timesheets } from '../sandbox/timesheets/records.ts';
-import { expect, fillIn, home, login, logInButton, open, test } from './test.ts';
+import { expect, fillIn, home, login, logInButton, open, press, test } from './test.ts';
 
 const email = 'worker@example.com';
-const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
 const field = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true });
 const confirm = (page: Page, text: string) =>
   page.getByRole('alertdialog').filter({ hasText: text }).getByRole('button', { name: 'Ok' }).click();

@@ -1,24 +1,14 @@
-import type { Browser, Page } from '@playwright/test';
+import type { Page } from '@playwright/test';
 import { Users } from '../sandbox/accounts/users.ts';
 import { type Agreement, Agreements } from '../sandbox/agreements/records.ts';
 import { Conversations } from '../sandbox/chat/conversations.ts';
 import { Refusal } from '../sandbox/domain.ts';
 import { Jobs } from '../sandbox/jobs/records.ts';
-import { expect, home, open, type Sandbox, signIn as signInOn, test } from './test.ts';
+import { expect, home, open, press, type Sandbox, test } from './test.ts';
 
-const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true }).click();
 const says = (page: Page, text: string) => expect(page.getByRole('alertdialog')).toContainText(text);
 const chip = (page: Page) => page.locator('app-agreements-view:not(.ion-page-hidden) app-agreement-status-chip');
 const agreement = ({ world }: Sandbox, id: string) => world.get(Agreements).all.find(one => one.id === id)!;
-
-/** The other side, on a phone of their own. */
-async function other(browser: Browser, baseURL: string | undefined, email: string, path: string): Promise<Page> {
-  const page = await (await browser.newContext({ baseURL })).newPage();
-  await signInOn(page, email);
-  await page.waitForURL(home);
-  await open(page, path);
-  return page;
-}
 
 const row = (page: Page, name: string) => page.locator('app-agreement-list ion-item', { hasText: name });
 
@@ -32,8 +22,7 @@ async function openAgreement(page: Page, name: string): Promise<void> {
 
 test('a client declines an offer, thinks better of it and fills the job with it; the worker sees each answer at once', async ({
   page,
-  browser,
-  baseURL,
+  join,
   sandbox,
   signIn,
   expectAccessible,
@@ -43,7 +32,8 @@ test('a client declines an offer, thinks better of it and fills the job with it;
     world.get(Users).named(`${name}@example.com`),
   );
   const { jobId } = agreement(sandbox, '3008');
-  const worker = await other(browser, baseURL, wei!.email, '/agreement/view/3008');
+  const worker = await join(wei!.email);
+  await open(worker, '/agreement/view/3008');
   await expect(chip(worker)).toHaveText('Pending');
 
   await signIn(mara!.email);
@@ -105,8 +95,7 @@ test('a client agrees to nothing that they have not read', async ({ page, sandbo
 
 test('a client sees old and new side by side, accepts the changes, and the planned sessions follow', async ({
   page,
-  browser,
-  baseURL,
+  join,
   sandbox,
   signIn,
   expectAccessible,
@@ -115,7 +104,8 @@ test('a client sees old and new side by side, accepts the changes, and the plann
   // Sessions are planned with Ana; she proposes what Tom does.
   const [ana, tom] = ['3001', '3007'].map(id => agreement(sandbox, id)) as [Agreement, Agreement];
   Object.assign(ana, { status: 'agreement_amended', amendment: tom.amendment });
-  const worker = await other(browser, baseURL, 'worker@example.com', '/agreement/view/3001');
+  const worker = await join('worker@example.com');
+  await open(worker, '/agreement/view/3001');
   await expect(chip(worker)).toHaveText('Changes Pending');
   await expect(worker.getByText('$48.69')).toBeVisible();
 
@@ -140,12 +130,12 @@ test('a client sees old and new side by side, accepts the changes, and the plann
 
 test('a worker raises a rate, and the client, who has the agreement open, sees both prices at once and declines', async ({
   page,
-  browser,
-  baseURL,
+  join,
   sandbox,
   signIn,
 }) => {
-  const worker = await other(browser, baseURL, 'worker@example.com', '/agreement/view/3001');
+  const worker = await join('worker@example.com');
+  await open(worker, '/agreement/view/3001');
   await signIn('client@example.com');
   await openAgreement(page, 'Ana Torres');
   await expect(chip(page)).toHaveText('Accepted');
@@ -200,12 +190,12 @@ test('a worker corrects a change that still waits, and all else that it proposes
 
 test('a client who waits in the chat learns of an offer, and reads that one was withdrawn', async ({
   page,
-  browser,
-  baseURL,
+  join,
   sandbox,
   signIn,
 }) => {
-  const worker = await other(browser, baseURL, 'wei.zhang@example.com', '/agreement/view/3008');
+  const worker = await join('wei.zhang@example.com');
+  await open(worker, '/agreement/view/3008');
   await signIn('client@example.com');
   await openAgreement(page, 'Wei Zhang');
   await expect(chip(page)).toHaveText('Pending');
@@ -224,13 +214,13 @@ test('a client who waits in the chat learns of an offer, and reads that one was 
 
 test('a client ends an agreement and reviews the worker; the other side hears at once', async ({
   page,
-  browser,
-  baseURL,
+  join,
   sandbox,
   signIn,
   expectAccessible,
 }) => {
-  const worker = await other(browser, baseURL, 'worker@example.com', '/agreement/view/3001');
+  const worker = await join('worker@example.com');
+  await open(worker, '/agreement/view/3001');
   await expect(worker.getByRole('button', { name: 'Amend agreement' })).toBeVisible();
   await signIn('client@example.com');
   await openAgreement(page, 'Ana Torres');

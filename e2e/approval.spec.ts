@@ -1,11 +1,10 @@
-import type { Locator, Page } from '@playwright/test';
+import type { Page } from '@playwright/test';
 import { Agreements } from '../sandbox/agreements/records.ts';
 import { Calendar } from '../sandbox/scheduling/calendar.ts';
 import { Users } from '../sandbox/accounts/users.ts';
 import { Timesheets } from '../sandbox/timesheets/records.ts';
-import { expect, pressPhoneBack, signIn as signInOn, test } from './test.ts';
+import { expect, press, pressPhoneBack, test } from './test.ts';
 
-const press = (within: Page | Locator, name: string) => within.getByRole('button', { name, exact: true }).click();
 const rows = (page: Page) => page.locator('app-timesheet-tile');
 const segment = (page: Page, name: string) => page.locator('ion-segment-button', { hasText: name });
 const hours = /\/tabs\/timesheets$/;
@@ -19,22 +18,14 @@ async function answer(page: Page, text: string, button = 'Ok'): Promise<void> {
 
 test('a client rejects hours, the worker corrects them in another time zone, and the client approves', async ({
   page,
-  browser,
-  baseURL,
+  join,
   sandbox,
   expectAccessible,
   signIn,
 }) => {
   const logged = sandbox.world.get(Timesheets).all.find(({ id }) => id === '8003')!;
   const times = [logged.start, logged.end];
-  const perth = await browser.newContext({
-    baseURL,
-    locale: 'en-AU',
-    timezoneId: 'Australia/Perth',
-    viewport: { width: 390, height: 844 },
-  });
-  const ana = await perth.newPage();
-  await signInOn(ana, 'worker@example.com');
+  const ana = await join('worker@example.com', { timezoneId: 'Australia/Perth' });
   await ana.getByRole('tab', { name: 'Manage support hours' }).click();
   await expect(rows(ana)).toHaveCount(2);
 

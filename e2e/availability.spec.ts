@@ -3,14 +3,13 @@ import type { World } from '../sandbox/world.ts';
 import { WorkerProfiles } from '../sandbox/workers/profiles.ts';
 import { Users } from '../sandbox/accounts/users.ts';
 import { pickTimes } from './pick-times.ts';
-import { expect, home, open, test } from './test.ts';
+import { expect, home, open, press, test } from './test.ts';
 
 const email = 'worker@example.com';
 const profileIn = (world: World) => world.get(WorkerProfiles).of(world.get(Users).named(email));
 const hoursIn = (world: World, day: string) =>
   profileIn(world).hours[day]!.map(({ startTime, endTime }) => `${startTime}-${endTime}`);
 
-const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true }).click();
 const day = (page: Page, name: string) => page.locator('fieldset').filter({ hasText: name });
 const openTimes = (page: Page) => press(page, /^update availability/);
 const done = (page: Page) => page.locator('ion-footer').getByRole('button', { name: 'Done' }).click();

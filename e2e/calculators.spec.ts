@@ -1,13 +1,11 @@
-import type { Page } from '@playwright/test';
 import { Users } from '../sandbox/accounts/users.ts';
 import { Payments } from '../sandbox/wallets/payments.ts';
 import { financialYearStart } from '../src/app/core/dates/spans.ts';
-import { expect, home, open, test } from './test.ts';
+import { expect, home, open, press, test } from './test.ts';
 
 test.use({ phone: 'android' });
 
 const email = 'worker@example.com';
-const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
 const dollars = (cents: number) =>
   (cents / 100).toLocaleString('en-AU', { style: 'currency', currency: 'AUD', minimumFractionDigits: 2 });
 const sum = (numbers: number[]) => numbers.reduce((total, number) => total + number, 0);

@@ -3,7 +3,7 @@ import { Agreements } from '../sandbox/agreements/records.ts';
 import { LiveSubscriptions } from '../sandbox/live/cable.ts';
 import { Calendar } from '../sandbox/scheduling/calendar.ts';
 import type { Timing } from '../sandbox/scheduling/occurrences.ts';
-import { expect, home, type Sandbox, signIn as signInOn, test } from './test.ts';
+import { expect, home, type Sandbox, test } from './test.ts';
 
 const week = /\/event-list$/;
 
@@ -31,8 +31,7 @@ const itIsWednesday = ({ clock }: BrowserContext) => clock.setSystemTime(wednesd
 
 test('a session is declined with a reason, and the other side sees it at once', async ({
   page,
-  browser,
-  baseURL,
+  join,
   sandbox,
   signIn,
   expectAccessible,
@@ -41,14 +40,10 @@ test('a session is declined with a reason, and the other side sees it at once', 
   const { plan } = emptyCalendar(sandbox);
   const { derivedUniqueId } = plan('worker', { start: '2027-02-04T09:00' });
 
-  const context = await browser.newContext({ baseURL, viewport: { width: 390, height: 844 }, locale: 'en-AU' });
-  await itIsWednesday(context);
-  const ana = await context.newPage();
-  await signInOn(ana, 'worker@example.com');
-  await ana.waitForURL(home);
+  const ana = await join('worker@example.com', { prepare: itIsWednesday });
   await ana.goto('/event-list');
   await expect(ana.getByText('Waiting for Mara to reply.')).toBeVisible();
-  const details = await context.newPage();
+  const details = await ana.context().newPage();
   await details.goto(`/plan-session/plan-session-detail/${derivedUniqueId}`);
   await expect(details.getByText('You added a planned session. Waiting for Mara to reply.')).toBeVisible();
 
@@ -93,7 +88,6 @@ test('a session is declined with a reason, and the other side sees it at once', 
   await details.getByRole('button', { name: 'Delete session' }).last().click();
   await expect(details).toHaveURL(week);
   await expect(details.getByText('Mara declined.')).toBeHidden();
-  await context.close();
 });
 
 test('the first session reaches an open calendar; moved unheard, it is read again before it is accepted', async ({

@@ -1,15 +1,9 @@
 import type { Page } from '@playwright/test';
 import { Users } from '../sandbox/accounts/users.ts';
 import { Assets } from '../sandbox/assets/assets.ts';
-import { expect, home, open, pressPhoneBack, test } from './test.ts';
+import { expect, home, open, press, pressPhoneBack, test } from './test.ts';
 
 const email = 'starting-client@example.com';
-/** While one step gives way to the next, both are there. */
-async function press(page: Page, name: string | RegExp): Promise<void> {
-  const button = page.getByRole('button', { name, exact: true });
-  await expect(button).toHaveCount(1);
-  await button.click();
-}
 const heading = (page: Page, name: string) => page.getByRole('heading', { name, exact: true, level: 2 });
 const choose = (page: Page, question: string, answer: string) =>
   page.getByRole('radiogroup', { name: question }).getByRole('radio', { name: answer, exact: true }).click();

@@ -2,19 +2,12 @@ import type { Page, Route } from '@playwright/test';
 import { type User, Users } from '../sandbox/accounts/users.ts';
 import { Contacts } from '../sandbox/contacts/records.ts';
 import type { World } from '../sandbox/world.ts';
-import { expect, open, test } from './test.ts';
+import { expect, open, press, test } from './test.ts';
 
 const failed = 'Unable to perform action. Please try again later';
 const field = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true });
 const heading = (page: Page, name: string) => page.getByRole('heading', { name, exact: true, level: 2 });
 const clientOf = (world: World): User => world.get(Users).named('starting-client@example.com');
-
-/** The page before is there until the next one has covered it. */
-async function press(page: Page, name: string): Promise<void> {
-  const button = page.getByRole('button', { name, exact: true });
-  await expect(button).toHaveCount(1);
-  await button.click();
-}
 
 const tick = (page: Page, name: string) => page.getByRole('checkbox', { name, exact: true }).click();
 

@@ -1,20 +1,11 @@
-import type { Browser, Page } from '@playwright/test';
+import type { Page } from '@playwright/test';
 import { Users } from '../sandbox/accounts/users.ts';
 import { Channels } from '../sandbox/chat-service/channels.ts';
 import { Conversations } from '../sandbox/chat/conversations.ts';
 import { Jobs } from '../sandbox/jobs/records.ts';
-import { expect, home, open, pressPhoneBack, type Sandbox, signIn, test } from './test.ts';
+import { expect, home, open, pressPhoneBack, type Sandbox, test } from './test.ts';
 
 test.setTimeout(180_000);
-
-/** Somebody else, with a phone of their own. */
-async function join(browser: Browser, baseURL: string | undefined, email: string): Promise<Page> {
-  const context = await browser.newContext({ baseURL, viewport: { width: 390, height: 844 }, locale: 'en-AU' });
-  const page = await context.newPage();
-  await signIn(page, email);
-  await page.waitForURL(home);
-  return page;
-}
 
 const urlBetween = ({ world }: Sandbox, ...emails: string[]) => {
   const [one, other] = emails.map(email => world.get(Users).named(email));
@@ -28,8 +19,7 @@ const send = async (page: Page, text: string) => {
 
 test('two people write to each other, and see it at once', async ({
   page,
-  browser,
-  baseURL,
+  join,
   sandbox,
   signIn,
   expectAccessible,
@@ -37,7 +27,7 @@ test('two people write to each other, and see it at once', async ({
   const url = urlBetween(sandbox, 'client@example.com', 'worker@example.com');
   await signIn('client@example.com');
   await page.waitForURL(home);
-  const ana = await join(browser, baseURL, 'worker@example.com');
+  const ana = await join('worker@example.com');
   await Promise.all([page.goto(url), ana.goto(url)]);
   await expect(page.getByText('Shall we plan the first session for Tuesday?')).toBeInViewport({ timeout: 30_000 });
   await expectAccessible();
@@ -71,13 +61,7 @@ test('two people write to each other, and see it at once', async ({
   });
 });
 
-test('a client sends a job to a new worker, who has an answer at hand', async ({
-  page,
-  browser,
-  baseURL,
-  sandbox,
-  signIn,
-}) => {
+test('a client sends a job to a new worker, who has an answer at hand', async ({ page, join, sandbox, signIn }) => {
   const dan = sandbox.world.get(Users).named('dan.petrov@example.com');
   await signIn('client@example.com');
   await page.waitForURL(home);
@@ -89,7 +73,7 @@ test('a client sends a job to a new worker, who has an answer at hand', async ({
   await page.getByRole('button', { name: 'View message in inbox' }).click();
   await expect(page.getByText('Hi, I’m Mara. I wanted to discuss a support need.')).toBeVisible();
 
-  const worker = await join(browser, baseURL, 'dan.petrov@example.com');
+  const worker = await join('dan.petrov@example.com');
   await worker.goto(urlBetween(sandbox, 'client@example.com', 'dan.petrov@example.com'));
   await worker.getByRole('button', { name: 'I understand' }).click();
   await worker

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { Channels } from '../sandbox/chat-service/channels.ts';
-import { expect, open, signIn as signInOn, test } from './test.ts';
+import { expect, open, test } from './test.ts';
 
 const rows = (page: Page) => page.locator('app-inbox app-chat-list ion-item-sliding');
 const row = (page: Page, text: string) => rows(page).filter({ hasText: text });
@@ -16,8 +16,7 @@ async function openInbox(page: Page): Promise<void> {
 
 test('a client brings two workers together, and what they write there reaches everybody at once', async ({
   page,
-  browser,
-  baseURL,
+  join,
   sandbox,
   signIn,
   expectAccessible,
@@ -29,9 +28,7 @@ test('a client brings two workers together, and what they write there reaches ev
   expect(await page.getByRole('heading', { name: 'Last Minute job' }).isVisible()).toBe(true);
   await expectAccessible();
 
-  const context = await browser.newContext({ baseURL });
-  const ana = await context.newPage();
-  await signInOn(ana, 'worker@example.com');
+  const ana = await join('worker@example.com');
   await openInbox(ana);
 
   await page.getByRole('button', { name: 'new message' }).click();
@@ -61,7 +58,6 @@ test('a client brings two workers together, and what they write there reaches ev
   await expect(row(ana, name)).toContainText('Hello both!');
   await expect(row(ana, name)).toContainText('1 unread messages');
   await expect(rows(ana).first()).toContainText(name);
-  await context.close();
 });
 
 test('an archived chat stays away when somebody writes there, and comes back when it is wanted', async ({

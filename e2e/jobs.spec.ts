@@ -3,14 +3,13 @@ import { Agreements } from '../sandbox/agreements/records.ts';
 import { Conversations } from '../sandbox/chat/conversations.ts';
 import { Jobs } from '../sandbox/jobs/records.ts';
 import { pickTimes } from './pick-times.ts';
-import { expect, home, open, test } from './test.ts';
+import { expect, home, open, press, test } from './test.ts';
 
 const segment = (page: Page, name: string) => page.locator('ion-segment-button', { hasText: name });
 const card = (page: Page, title: string) =>
   page.locator('app-worker-regular-job-list-item, app-job-tile').filter({ hasText: title }).first();
 const fault = (page: Page, name: string, more: object) =>
   page.request.post('/_sandbox/faults', { data: { name, ...more } });
-const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true }).click();
 
 test('a worker saves a job, and applies for it once, also after a failure', async ({
   page,

@@ -1,4 +1,4 @@
-import type { Browser, Page } from '@playwright/test';
+import type { Page } from '@playwright/test';
 import { Agreements } from '../sandbox/agreements/records.ts';
 import { Users } from '../sandbox/accounts/users.ts';
 import { Refusal } from '../sandbox/domain.ts';
@@ -6,18 +6,10 @@ import { type Job, Jobs } from '../sandbox/jobs/records.ts';
 import { LiveSubscriptions } from '../sandbox/live/cable.ts';
 import { tellOffers } from '../sandbox/last-minute/offers.ts';
 import type { World } from '../sandbox/world.ts';
-import { expect, home, open, signIn as signInOn, test } from './test.ts';
+import { expect, home, open, press, test } from './test.ts';
 
-const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).click();
 const dismiss = (page: Page, text: string) =>
   page.getByRole('alertdialog').filter({ hasText: text }).getByRole('button', { name: 'Ok' }).click();
-
-async function another(browser: Browser, baseURL: string, email: string): Promise<Page> {
-  const page = await (await browser.newContext({ baseURL })).newPage();
-  await signInOn(page, email);
-  await page.waitForURL(home);
-  return page;
-}
 
 function offer(world: World, jobId: string, email: string, amount: number): void {
   const job = world.get(Jobs).byId(jobId)!;
@@ -27,8 +19,7 @@ function offer(world: World, jobId: string, email: string, amount: number): void
 
 test('a client finds help for tomorrow: offers arrive and go again, and one is booked', async ({
   page,
-  browser,
-  baseURL,
+  join,
   sandbox: { world },
   signIn,
   expectAccessible,
@@ -66,7 +57,7 @@ test('a client finds help for tomorrow: offers arrive and go again, and one is b
   await expect(page.getByText('None received yet')).toBeVisible();
   const jobId = new URL(page.url()).pathname.split('/').at(-1)!;
 
-  const worker = await another(browser, baseURL!, 'worker@example.com');
+  const worker = await join('worker@example.com');
   await open(worker, `/flex/jobs/open/carer/${jobId}`);
   await press(worker, 'Make an offer');
   const rate = worker.getByRole('textbox', { name: 'Your offer' }).first(); // the kit lays a copy over a field that it moves
@@ -108,13 +99,11 @@ test('a client finds help for tomorrow: offers arrive and go again, and one is b
   await expect(page).toHaveURL(/\/tabs\/jobs/);
   await open(worker, `/flex/jobs/booked/carer/${jobId}`);
   await expect(worker.getByText('A service agreement has been automatically created.')).toBeVisible();
-  await worker.context().close();
 });
 
 test('who comes too late learns it: the sixth worker, and the client of an offer that is taken back', async ({
   page,
-  browser,
-  baseURL,
+  join,
   sandbox: { world },
   signIn,
   expectAccessible,
@@ -146,7 +135,7 @@ test('who comes too late learns it: the sixth worker, and the client of an offer
   await expect(page.getByRole('button', { name: 'Send offer' })).toHaveCount(0);
   await expectAccessible();
 
-  const seeker = await another(browser, baseURL!, 'client@example.com');
+  const seeker = await join('client@example.com');
   await open(seeker, `/flex/jobs/open/consumer/${job.id}`);
   await press(seeker, 'Instant book Tom B.');
   await expect(seeker.getByRole('heading', { name: 'Confirm booking with Tom B.' })).toBeVisible();
@@ -160,7 +149,6 @@ test('who comes too late learns it: the sixth worker, and the client of an offer
   await dismiss(seeker, 'Unable to perform action.');
   expect(job.outcome).toBeUndefined();
   await expect(seeker.getByText('$90.00')).toBeVisible();
-  await seeker.context().close();
 });
 
 test('offers for a job that was left never show on the next one, and a job closes by the clock', async ({

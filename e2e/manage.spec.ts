@@ -1,13 +1,12 @@
-import type { Locator, Page } from '@playwright/test';
+import type { BrowserContext, Page } from '@playwright/test';
 import { Users } from '../sandbox/accounts/users.ts';
 import { Jobs } from '../sandbox/jobs/records.ts';
 import { Unread } from '../sandbox/unread/unread.ts';
 import { Shortlists } from '../sandbox/workers/shortlists.ts';
-import { expect, fillIn, home, logInButton, open, signIn as signInOn, test } from './test.ts';
+import { expect, fillIn, home, logInButton, open, press, test } from './test.ts';
 
 const cardOf = (page: Page, name: string) =>
   page.locator('app-worker-profile-tile, app-closed-request').filter({ has: page.getByRole('heading', { name }) });
-const press = (within: Page | Locator, name: string | RegExp) => within.getByRole('button', { name }).click();
 const says = (page: Page, text: string) => expect(page.getByRole('alertdialog')).toContainText(text);
 
 async function openApplications(page: Page): Promise<void> {
@@ -85,18 +84,16 @@ test('the shortlist follows what the client does on a profile', async ({ page, s
 
 test('a client accepts one application, declines another and dismisses a third, and the worker hears at once', async ({
   page,
-  browser,
-  baseURL,
+  join,
   sandbox,
   signIn,
   expectAccessible,
 }) => {
   const { world } = sandbox;
   const asked = (name: string) => world.calls.filter(call => call.name === name).length;
-  const context = await browser.newContext({ baseURL });
-  await context.addInitScript(() => localStorage.setItem('pretend-phone', 'android'));
-  const tom = await context.newPage();
-  await signInOn(tom, 'tom.becker@example.com');
+  const prepare = (phone: BrowserContext) =>
+    phone.addInitScript(() => localStorage.setItem('pretend-phone', 'android'));
+  const tom = await join('tom.becker@example.com', { prepare });
   await tom.getByRole('navigation', { name: 'Manage clients' }).click();
   await press(tom, /^Sent - Jobs you’ve applied for/);
   await expect(tom.getByText('Waiting for Mara to respond')).toBeVisible();
@@ -151,7 +148,6 @@ test('a client accepts one application, declines another and dismisses a third, 
   await expect(tom.getByRole('heading', { name: 'Apply for more jobs' })).toBeVisible();
   await tom.getByRole('navigation', { name: /Inbox, new/ }).click();
   await expect(tom.locator('app-inbox')).toContainText('Thank you for your response.');
-  await context.close();
 });
 
 test('applications are narrowed to a job, shortlisted from, and close by themselves', async ({
@@ -180,7 +176,7 @@ test('applications are narrowed to a job, shortlisted from, and close by themsel
   // Its time runs out while the client reads it.
   const anas = world.get(Jobs).requests.find(({ worker, by }) => worker.firstName === 'Ana' && by === 'worker')!;
   anas.createdAt = new Date(world.now().getTime() - 7 * 24 * 60 * 60 * 1000);
-  await press(cardOf(page, 'Ana T.'), 'Start a conversation');
+  await press(cardOf(page, 'Ana T.'), 'Start a conversation with Ana');
   await says(page, 'An error occurred while starting a conversation. Please try again later.');
   await press(page, 'Ok');
   await expect(cardOf(page, 'Ana T.').getByRole('button', { name: 'Start a conversation' })).toBeVisible();

@@ -3,12 +3,11 @@ import { Agreements } from '../sandbox/agreements/records.ts';
 import { Conversations } from '../sandbox/chat/conversations.ts';
 import { DisplayError } from '../sandbox/domain.ts';
 import { pickTimes } from './pick-times.ts';
-import { expect, home, open, signIn as signInOn, test } from './test.ts';
+import { expect, home, open, press, test } from './test.ts';
 
 test('an offer from a chat outlives two failed sends, and the client accepts it', async ({
   page,
-  browser,
-  baseURL,
+  join,
   sandbox: { world },
   signIn,
   expectAccessible,
@@ -16,15 +15,14 @@ test('an offer from a chat outlives two failed sends, and the client accepts it'
   test.setTimeout(180_000);
   const users = world.get(Users);
   const [ana, colin] = [users.named('worker@example.com'), users.named('colin.frost@example.com')];
-  const press = (name: string | RegExp) => page.getByRole('button', { name, exact: true }).click();
-  const next = (step: number) => press(`Proceed to next step ${step}`);
+  const next = (step: number) => press(page, `Proceed to next step ${step}`);
 
   await signIn(ana.email);
   await page.waitForURL(home);
   await open(page, `/conversation/${world.get(Conversations).between(ana, colin)!.channelUrl}`);
   await expect(page.getByText('All done. See you soon.')).toBeVisible();
-  await press('open message actions');
-  await press('Create agreement');
+  await press(page, 'open message actions');
+  await press(page, 'Create agreement');
 
   await expect(page.getByRole('heading', { name: 'Which job does this relate to?' })).toBeVisible();
   await expect(page.getByText(/Colin F. shared this job with you/)).toBeVisible();
@@ -32,7 +30,7 @@ test('an offer from a chat outlives two failed sends, and the client accepts it'
   await next(2);
   const service = page.getByLabel('Service description');
   await expect(service).toHaveValue(/^I am looking for a reliable person/);
-  await press('back');
+  await press(page, 'back');
   await expect(service).toHaveCount(0);
   await page.getByText('A job not listed here').click();
   await next(2);
@@ -44,7 +42,7 @@ test('an offer from a chat outlives two failed sends, and the client accepts it'
       if (!(await option.isVisible())) await page.locator('ion-select').first().click();
       await option.click({ timeout: 3000 });
     }).toPass();
-    await press('Done');
+    await press(page, 'Done');
   };
   await next(3);
   await expect(page.getByText('Please enter agreed service details')).toBeVisible();
@@ -72,9 +70,9 @@ test('an offer from a chat outlives two failed sends, and the client accepts it'
   await expectAccessible();
 
   world.failNext('sendOffer', new DisplayError('We are counting.'));
-  await press('Offer');
+  await press(page, 'Offer');
   await expect(page.getByRole('alertdialog')).toContainText('Unable to process. We are counting.');
-  await press('Ok');
+  await press(page, 'Ok');
   for (const isLast of [false, true]) {
     await expect(service).toHaveValue('Lunch, then a walk to the harbour');
     await next(3);
@@ -82,19 +80,19 @@ test('an offer from a chat outlives two failed sends, and the client accepts it'
     await next(4);
     await expect(cancelling).toHaveValue('Call me before eight');
     if (!isLast) world.failNext('sendOffer', new Error('down'));
-    await press('Offer');
+    await press(page, 'Offer');
     const outcome = isLast ? 'Agreement was sent successfully.' : 'Unable to process. An error occurred.';
     await expect(page.getByRole('alertdialog')).toContainText(outcome);
-    await press('Ok');
+    await press(page, 'Ok');
   }
   await expect(page.getByRole('heading', { name: 'How are we doing?' })).toBeVisible();
-  await press('close');
+  await press(page, 'close');
   await expect(page.locator('ion-modal')).toHaveCount(0);
   // The chat knows of it, and leads to no second offer.
-  await press('open message actions');
+  await press(page, 'open message actions');
   await expect(page.getByRole('button', { name: 'Plan session' })).toBeVisible();
   await expect(page.getByRole('button', { name: 'Create agreement' })).toHaveCount(0);
-  await press('Cancel');
+  await press(page, 'Cancel');
   const offer = world.get(Agreements).all.at(-1)!;
   expect(offer).toMatchObject({
     client: { id: colin.id },
@@ -108,15 +106,12 @@ test('an offer from a chat outlives two failed sends, and the client accepts it'
   });
   expect(offer.agreementRates[0]).toMatchObject({ rateCents: 6435 });
 
-  const client = await (await browser.newContext({ baseURL })).newPage();
-  await signInOn(client, colin.email);
-  await client.waitForURL(home);
+  const client = await join(colin.email);
   await open(client, `/agreement/view/${offer.id}`);
   await expect(client.getByText('Lunch, then a walk to the harbour')).toBeVisible();
   await expect(client.getByText('$69.47')).toBeVisible();
   await client.getByRole('button', { name: 'Accept Agreement' }).click();
   await expect.poll(() => offer.status).toBe('accepted');
-  await client.context().close();
 
   await open(page, '/tabs/manage-clients?tab=agreements');
   await expect(page.locator('app-agreement-list ion-item', { hasText: 'Colin Frost' })).toContainText('Accepted');

@@ -1,9 +1,8 @@
 import type { Page } from '@playwright/test';
 import { Users } from '../sandbox/accounts/users.ts';
 import { Wallets } from '../sandbox/wallets/records.ts';
-import { expect, home, open, pressPhoneBack, test } from './test.ts';
+import { expect, home, open, press, pressPhoneBack, test } from './test.ts';
 
-const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
 const says = (page: Page, text: string) => expect(page.getByRole('alertdialog')).toContainText(text);
 
 test('a plan whose destination fails at first is one plan in the end, and can be changed', async ({

@@ -1,14 +1,13 @@
-import type { Locator, Page } from '@playwright/test';
+import type { BrowserContext, Locator, Page } from '@playwright/test';
 import { Calendar } from '../sandbox/scheduling/calendar.ts';
 import { pick } from './pick-times.ts';
-import { expect, home, open, signIn as signInOn, test } from './test.ts';
+import { expect, home, open, press, test } from './test.ts';
 
 /** Some days before the clocks change in Sydney, and not in Perth. */
 const tuesday = '2027-03-30T08:00:00+11:00';
 
 test.use({ actionTimeout: 15_000 });
 
-const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last().click();
 const field = (page: Page, name: string) => page.getByRole('textbox', { name });
 
 async function choose(page: Page, select: Locator, option: string): Promise<void> {
@@ -20,8 +19,7 @@ async function choose(page: Page, select: Locator, option: string): Promise<void
 
 test('a worker plans a weekly session, the client proposes another time, and the worker accepts', async ({
   page: ana,
-  browser,
-  baseURL,
+  join,
   sandbox,
   signIn,
   expectAccessible,
@@ -54,11 +52,8 @@ test('a worker plans a weekly session, the client proposes another time, and the
   await press(ana, 'View');
   await expect(ana.getByText('On Wednesday 31 March 2027, 9:00 am to 11:00 am')).toBeVisible();
 
-  const context = await browser.newContext({ baseURL, locale: 'en-AU', timezoneId: 'Australia/Perth' });
-  const mara = await context.newPage();
-  await mara.clock.setSystemTime(tuesday);
-  await signInOn(mara, 'client@example.com');
-  await mara.waitForURL(home);
+  const prepare = ({ clock }: BrowserContext) => clock.setSystemTime(tuesday);
+  const mara = await join('client@example.com', { timezoneId: 'Australia/Perth', prepare });
   const session = new URL(ana.url()).pathname;
   await open(mara, session);
   await press(mara, 'Show my local time');

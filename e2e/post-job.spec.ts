@@ -6,10 +6,9 @@ import { JobDrafts } from '../sandbox/post-jobs/drafts.ts';
 import type { World } from '../sandbox/world.ts';
 import { Refusal } from '../sandbox/domain.ts';
 import { type User, Users } from '../sandbox/accounts/users.ts';
-import { expect, home, open, test } from './test.ts';
+import { expect, home, open, press, test } from './test.ts';
 
 const email = 'client@example.com';
-const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last().click();
 const tick = (page: Page, name: string | RegExp) => page.getByRole('checkbox', { name }).click();
 const field = (page: Page, name: string) => page.getByRole('textbox', { name });
 const heading = (page: Page, name: string) =>

@@ -4,9 +4,8 @@ import { Conversations } from '../sandbox/chat/conversations.ts';
 import { Refusal } from '../sandbox/domain.ts';
 import { type Job, Jobs } from '../sandbox/jobs/records.ts';
 import type { Sandbox } from '../sandbox/server.ts';
-import { expect, fillIn, home, logInButton, login, open, signIn, test } from './test.ts';
+import { expect, fillIn, home, login, logInButton, open, press, test } from './test.ts';
 
-const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last().click();
 const heading = (page: Page, name: string) =>
   expect(page.getByRole('heading', { name, exact: true }).last()).toBeVisible();
 
@@ -30,8 +29,7 @@ const workersOf = ({ world }: Sandbox, job: Job) =>
 test('a private job is changed, shared with another worker and read by her', async ({
   page,
   signIn: enter,
-  browser,
-  baseURL,
+  join,
   sandbox,
   expectAccessible,
 }) => {
@@ -104,10 +102,7 @@ test('a private job is changed, shared with another worker and read by her', asy
   await expect(page.getByText('View recommended workers').last()).toBeVisible();
   sandbox.world.clockOffsetMs = 0;
 
-  const other = await browser.newContext({ baseURL });
-  const worker = await other.newPage();
-  await signIn(worker, priya.email);
-  await expect(worker).toHaveURL(home);
+  const worker = await join(priya.email);
   await press(worker, 'Close');
   await open(worker, urlWith(priya));
   await worker.getByRole('button', { name: 'View full job details' }).last().click();
@@ -115,7 +110,6 @@ test('a private job is changed, shared with another worker and read by her', asy
   await expect(worker.getByText('I laugh a lot.')).toBeVisible();
   await expect(worker.getByText('Created by')).toHaveCount(0);
   await expect(worker.getByRole('button', { name: 'Create Agreement' })).toBeVisible();
-  await other.close();
 });
 
 test('a worker reports a private job', async ({ page, signIn, sandbox, expectAccessible }) => {

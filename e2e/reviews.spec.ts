@@ -1,9 +1,8 @@
 import type { Page } from '@playwright/test';
 import { Users } from '../sandbox/accounts/users.ts';
 import { Assessments } from '../sandbox/assessments/records.ts';
-import { expect, home, open, test } from './test.ts';
+import { expect, home, open, press, test } from './test.ts';
 
-const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true }).click();
 const says = (page: Page, text: string) => expect(page.getByRole('alertdialog')).toContainText(text);
 const evaluate = (page: Page, about: string) =>
   page.locator('zelvo-banner', { hasText: about }).getByRole('button', { name: 'Evaluate' }).click();

@@ -2,19 +2,12 @@ import type { Page } from '@playwright/test';
 import { Users } from '../sandbox/accounts/users.ts';
 import { Invitations } from '../sandbox/invitations/invitations.ts';
 import type { World } from '../sandbox/world.ts';
-import { expect, home, login, open, test } from './test.ts';
+import { expect, home, login, open, press, test } from './test.ts';
 
 // Many pages follow one another here.
 test.use({ contextOptions: { reducedMotion: 'reduce' } });
 
 const phoneCheck = /\/mandatory-phone-verification$/;
-
-/** While one page gives way to the next, both have their buttons. */
-async function press(page: Page, name: string): Promise<void> {
-  const button = page.getByRole('button', { name, exact: true });
-  await expect(button).toHaveCount(1);
-  await button.click();
-}
 
 /** While the kit moves a field into view, a disabled copy stands in for it. */
 const field = (page: Page, name: string) => page.getByRole('textbox', { name, disabled: false });

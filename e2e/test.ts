@@ -1,9 +1,21 @@
 import AxeBuilder from '@axe-core/playwright';
-import { expect, type Page, test as base } from '@playwright/test';
+import {
+  type BrowserContext,
+  type BrowserContextOptions,
+  expect,
+  type Locator,
+  type Page,
+  test as base,
+} from '@playwright/test';
 import { LiveSubscriptions } from '../sandbox/live/cable.ts';
 import { type Sandbox, startSandbox } from '../sandbox/server.ts';
 import type {} from '../src/app/core/device/phone-controls.ts';
 import { fillIn, logInButton, open, signIn } from '../tools/steps.ts';
+
+interface OtherPhone extends BrowserContextOptions {
+  /** What has to be so before the app starts there. */
+  prepare?: (phone: BrowserContext) => Promise<unknown>;
+}
 
 interface Fixtures {
   /** The phone that the browser pretends to be; `window.phone` plays it. */
@@ -11,6 +23,8 @@ interface Fixtures {
   sandbox: Sandbox;
   expectAccessible: () => Promise<void>;
   signIn: (email: string) => Promise<void>;
+  /** Somebody else comes home, on a phone of their own. */
+  join: (email: string, phone?: OtherPhone) => Promise<Page>;
 }
 
 /** Each journey has a back end of its own, so that journeys run side by side and can break theirs. */
@@ -37,6 +51,19 @@ export const test = base.extend<Fixtures>({
       }),
     ),
   signIn: async ({ page }, use) => use(email => signIn(page, email)),
+  join: async ({ browser, baseURL }, use) => {
+    const phones: BrowserContext[] = [];
+    await use(async (email, { prepare, ...options } = {}) => {
+      const phone = await browser.newContext({ baseURL, ...options });
+      phones.push(phone);
+      await prepare?.(phone);
+      const page = await phone.newPage();
+      await signIn(page, email);
+      await page.waitForURL(home);
+      return page;
+    });
+    await Promise.all(phones.map(phone => phone.close()));
+  },
 });
 
 /** "Legacy" works in the page itself, which takes a third of the time and leaves out only frames of other origins. */
@@ -48,6 +75,13 @@ export const listening = ({ world }: Sandbox) =>
   expect
     .poll(() => [...world.get(LiveSubscriptions).all].map(({ channel }) => channel), { timeout: 15_000 })
     .toContain('AccountChannel');
+
+/** While one page gives way to the next, both have their buttons: it waits until one is left. */
+export async function press(within: Page | Locator, name: string | RegExp): Promise<void> {
+  const button = within.getByRole('button', { name, exact: true });
+  await expect(button).toHaveCount(1, { timeout: 20_000 });
+  await button.click();
+}
 
 /** As the kit hears of it: who asked with the highest priority answers. */
 export const pressPhoneBack = (page: Page) =>

@@ -1,16 +1,10 @@
 import type { Page } from '@playwright/test';
 import { Trainings } from '../sandbox/dashboard/trainings.ts';
 import { Users } from '../sandbox/accounts/users.ts';
-import { expect, home, pressPhoneBack, test } from './test.ts';
+import { expect, home, press, pressPhoneBack, test } from './test.ts';
 
 const email = 'priya.nair@example.com';
 const reminder = (page: Page) => page.getByRole('heading', { name: 'Action required' });
-
-async function press(page: Page, name: string): Promise<void> {
-  const button = page.getByRole('button', { name, exact: true });
-  await expect(button).toHaveCount(1); // the page before has gone
-  await button.click();
-}
 
 test('a worker reads both trainings, acknowledges them, and is done', async ({
   page,

@@ -3,7 +3,7 @@ import { Users } from '../sandbox/accounts/users.ts';
 import { inSydney } from '../sandbox/common/times.ts';
 import { Timesheets } from '../sandbox/timesheets/records.ts';
 import { pick } from './pick-times.ts';
-import { expect, home, open, signIn as signInOn, test } from './test.ts';
+import { expect, open, press, test } from './test.ts';
 
 // Many pages follow one another here.
 test.use({ contextOptions: { reducedMotion: 'reduce' }, actionTimeout: 20_000 });
@@ -12,8 +12,6 @@ const notes =
   'Helped Edna to shower, wash her hair and dress for her visitors. She did the buttons herself. We had tea in the garden, and I changed the towels before I left.';
 const wallets = '/accounts/billingpayment/tax-and-super-sync/landing';
 
-/** While one page gives way to the next, both have their buttons. */
-const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true }).last().click();
 const field = (page: Page, name: string) => page.getByRole('textbox', { name, disabled: false }).last();
 
 /** Answers one question after the other, each by the option's name. */
@@ -112,8 +110,7 @@ async function rate(page: Page): Promise<void> {
 
 test('two strangers find each other, agree, meet, are paid, and say how it was', async ({
   page: edna,
-  browser,
-  baseURL,
+  join,
   sandbox: { world },
 }) => {
   test.setTimeout(300_000);
@@ -121,11 +118,7 @@ test('two strangers find each other, agree, meet, are paid, and say how it was',
   await findAna(edna);
   await describeSupport(edna);
 
-  const context = await browser.newContext({ baseURL, locale: 'en-AU', reducedMotion: 'reduce' });
-  const ana = await context.newPage();
-  ana.setDefaultTimeout(20_000);
-  await signInOn(ana, 'worker@example.com');
-  await ana.waitForURL(home);
+  const ana = await join('worker@example.com', { reducedMotion: 'reduce' });
   await ana.getByRole('tab', { name: 'Inbox, new' }).click();
   await ana.getByText('Edna M.').click();
   await press(ana, 'I understand');
