@@ -1,4 +1,5 @@
 import type { BrowserContext, Page } from '@playwright/test';
+import { DateTime } from 'luxon';
 import { Users } from '../sandbox/accounts/users.ts';
 import { Jobs } from '../sandbox/jobs/records.ts';
 import { Unread } from '../sandbox/unread/unread.ts';
@@ -116,6 +117,8 @@ test('a client accepts one application, declines another and dismisses a third, 
   await press(cardOf(page, 'Tom B.'), 'Decline application');
   await page.getByRole('alertdialog').getByRole('button', { name: 'Decline application' }).click();
   await expect(cardOf(page, 'Tom B.')).toContainText('You declined Tom’s application.');
+  const today = DateTime.fromJSDate(world.now(), { zone: 'Australia/Sydney' }).setLocale('en-US');
+  await expect(cardOf(page, 'Tom B.')).toContainText(`Responded ${today.toFormat('dd MMM')}`);
 
   world.failNext('dismissRequest', new Error('down'));
   await press(cardOf(page, 'Wei Z.'), 'Dismiss notification');
@@ -213,6 +216,12 @@ test('a worker keeps the lists of jobs in order', async ({ page, sandbox, signIn
   await page.goBack();
   await press(page.locator('app-shared-jobs'), 'back');
   await expect(page).toHaveURL(home);
+
+  await open(page, '/tabs/manage-clients/applied-jobs');
+  const applications = page.locator('app-applied-jobs app-job-tile');
+  await expect(applications.filter({ hasText: 'Waiting for Mara to respond' })).toContainText('Sent');
+  await expect(applications.filter({ hasText: 'Conversation started' })).toContainText('Responded');
+  await expect(applications).toHaveCount(2);
 
   await open(page, '/jobs/saved-jobs');
   await press(page.locator('app-saved-jobs'), 'Unsave');

@@ -9,7 +9,7 @@ import { ClosedRequestComponent } from './closed-request.component';
     <app-closed-request
       [heading]="title()"
       [date]="date()"
-      [event]="isClient() ? 'Responded' : 'Received'"
+      [event]="isClient() ? 'Received' : 'Sent'"
       [isClient]="isClient()"
       [avatar]="avatar()"
       [workerDisplayName]="workerDisplayName()"
@@ -34,6 +34,7 @@ import { ClosedRequestComponent } from './closed-request.component';
 export class ExpressionOfInterestExpiredNotificationCardComponent {
   /** The job's. */
   readonly title = input<string | null>();
+  /** When the worker applied: nobody has responded. */
   readonly date = input<string | null>();
   readonly isClient = input(false, { transform: booleanAttribute });
   readonly avatar = input<string | null>();

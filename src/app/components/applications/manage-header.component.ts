@@ -1,24 +1,18 @@
 import { Component, input, output } from '@angular/core';
 import type { SegmentCustomEvent } from '@ionic/angular';
 import { IonBadge } from '@ionic/angular/ion-badge';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonLabel } from '@ionic/angular/ion-label';
 import { IonSegment } from '@ionic/angular/ion-segment';
 import { IonSegmentButton } from '@ionic/angular/ion-segment-button';
-import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { PageHeaderComponent } from '@shared/page-header/page-header.component';
 import type { ManageSegment } from './manage-tab.page';
 
 @Component({
   selector: 'app-manage-header',
-  imports: [IonBadge, IonHeader, IonLabel, IonSegment, IonSegmentButton, IonTitle, IonToolbar],
+  imports: [IonBadge, IonLabel, IonSegment, IonSegmentButton, IonToolbar, PageHeaderComponent],
   template: `
-    <ion-header>
-      <ion-toolbar>
-        <ion-title
-          ><h1>{{ heading() }}</h1></ion-title
-        >
-      </ion-toolbar>
+    <app-page-header [title]="heading()">
       <ion-toolbar>
         <ion-segment [attr.aria-label]="heading()" [value]="currentTab()" (ionChange)="choose($event)">
           <ion-segment-button value="enquiries"><ion-label>Enquiries</ion-label></ion-segment-button>
@@ -34,7 +28,7 @@ import type { ManageSegment } from './manage-tab.page';
           </ion-segment-button>
         </ion-segment>
       </ion-toolbar>
-    </ion-header>
+    </app-page-header>
   `,
   styles: `
     :host {
@@ -46,7 +40,7 @@ import type { ManageSegment } from './manage-tab.page';
       line-height: 1.5rem;
       vertical-align: middle;
     }
-    ion-toolbar + ion-toolbar {
+    ion-toolbar {
       --min-height: 3rem;
       --padding-start: 0;
       --padding-end: 0;

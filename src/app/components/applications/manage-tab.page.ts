@@ -1,7 +1,6 @@
 import { Directive, inject, signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router } from '@angular/router';
-import { BasePage } from '@core/overlays/base-page';
 import { AnalyticsService, AnalyticsServicesNameEnum } from '@core/services/analytics/analytics.service';
 import { TabsService } from '@domains/unread/tabs.service';
 import { NavController } from '@ionic/angular/nav-controller';
@@ -10,7 +9,7 @@ export type ManageSegment = 'enquiries' | 'agreements';
 
 /** The tab in which clients manage workers, and workers clients. The address keeps which segment is open. */
 @Directive()
-export abstract class ManageTabPage extends BasePage {
+export abstract class ManageTabPage {
   private readonly route = inject(ActivatedRoute);
   private readonly router = inject(Router);
   private readonly navController = inject(NavController);

@@ -1,4 +1,4 @@
-import { Component, inject } from '@angular/core';
+import { Component, inject, viewChild } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { JobApplicationAnalyticsTargets } from '@domains/applications/job-application-analytics-targets';
 import { JobsService } from '@domains/jobs/jobs.service';
@@ -46,6 +46,7 @@ import { JobRequestsPage } from './job-requests.page';
 })
 export class AppliedJobsComponent extends JobRequestsPage {
   private readonly queryService = inject(ExpressionOfInterestClientRequestsQueryService);
+  private readonly page = viewChild.required(ListPageComponent);
 
   protected readonly dismissalTarget =
     JobApplicationAnalyticsTargets.publicJobApplicationDismissedInJobsIveAppliedForOnMobile;
@@ -61,6 +62,11 @@ export class AppliedJobsComponent extends JobRequestsPage {
     inject(JobsService)
       .changes.all$.pipe(takeUntilDestroyed())
       .subscribe(() => void this.requests.catchUp());
+  }
+
+  /** Clients go on answering while the worker reads a job or talks. */
+  ionViewDidEnter(): void {
+    void this.page().catchUp();
   }
 
   protected goBack(): void {

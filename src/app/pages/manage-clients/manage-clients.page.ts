@@ -76,8 +76,4 @@ export class ManageClientsPage extends ManageTabPage {
       line: "Apply for more jobs if you don't get a response within a week.",
     },
   ];
-
-  constructor() {
-    super('ManageClientsPage');
-  }
 }

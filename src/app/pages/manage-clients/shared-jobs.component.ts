@@ -59,8 +59,8 @@ export class SharedJobsComponent extends JobRequestsPage {
     async after => connectionPage(await this.expressionOfInterestService.getClientRequests(true, 20, after ?? '')),
     { idOf: ({ uuid }) => uuid },
   );
-  /** A link of another screen led here: "back" returns to it. */
-  private fromLink = false;
+  /** The screen whose link led here: "back" returns to it, however many jobs and chats were opened since. */
+  private origin?: string;
 
   constructor() {
     super('Jobs Shared with me for workers on mobile');
@@ -69,7 +69,7 @@ export class SharedJobsComponent extends JobRequestsPage {
 
   ionViewDidEnter(): void {
     if (!this.route.snapshot.queryParamMap.has('from')) return;
-    this.fromLink = true;
+    this.origin = this.router.lastSuccessfulNavigation()?.previousNavigation?.finalUrl?.toString();
     void this.router.navigate([], {
       relativeTo: this.route,
       queryParams: { from: null },
@@ -79,11 +79,10 @@ export class SharedJobsComponent extends JobRequestsPage {
   }
 
   protected async goBack(): Promise<void> {
-    const { fromLink } = this;
-    this.fromLink = false;
-    // Not by the browser's history, to which each way back through the pages has added.
-    if (fromLink && (await this.navController.pop())) return;
-    await this.navController.navigateRoot('/tabs/manage-clients', { animated: true, animationDirection: 'back' });
+    const { origin } = this;
+    this.origin = undefined;
+    if (origin) await this.navController.navigateBack(origin);
+    else await this.navController.navigateRoot('/tabs/manage-clients', { animated: true, animationDirection: 'back' });
   }
 
   protected redirectToManageAvailability(): void {

@@ -8,6 +8,7 @@ import { OverlaysService } from '@core/overlays/overlays.service';
 import { AnalyticsService, AnalyticsServicesNameEnum } from '@core/services/analytics/analytics.service';
 import { Latest } from '@core/util/latest';
 import { toTitleCase } from '@core/util/title-case';
+import { ExpressionOfInterestExpiredNotificationCardComponent } from '@components/applications/expression-of-interest-expired-notification-card.component';
 import { IonContent } from '@ionic/angular/ion-content';
 import { NavController } from '@ionic/angular/nav-controller';
 import { CleanSlateComponent } from '@shared/clean-slate/clean-slate.component';
@@ -17,16 +18,30 @@ import { ExpressionOfInterestDeclineNotificationCardComponent } from './expressi
 /** The one application that a push message is about. */
 @Component({
   selector: 'app-view-filtered-requests',
-  imports: [CleanSlateComponent, ExpressionOfInterestDeclineNotificationCardComponent, IonContent, PageHeaderComponent],
+  imports: [
+    CleanSlateComponent,
+    ExpressionOfInterestDeclineNotificationCardComponent,
+    ExpressionOfInterestExpiredNotificationCardComponent,
+    IonContent,
+    PageHeaderComponent,
+  ],
   template: `
     <app-page-header title="View all jobs" [leave]="viewAllJobs" />
     <ion-content color="grey-50" class="ion-padding">
       @if (request(); as request) {
-        <app-expression-of-interest-decline-notification-card
-          [title]="request.job?.title"
-          (viewDetails)="viewJobDetails(request.job)"
-          (removeFromList)="removeRequestFromList(request)"
-        />
+        @if (request.state === 'expired') {
+          <app-expression-of-interest-expired-notification-card
+            [title]="request.job?.title"
+            (viewDetails)="viewJobDetails(request.job)"
+            (removeFromList)="removeRequestFromList(request)"
+          />
+        } @else {
+          <app-expression-of-interest-decline-notification-card
+            [title]="request.job?.title"
+            (viewDetails)="viewJobDetails(request.job)"
+            (removeFromList)="removeRequestFromList(request)"
+          />
+        }
       } @else if (requestLoaded()) {
         <zelvo-clean-slate
           notFoundImage="jobs_empty"
@@ -40,7 +55,8 @@ import { ExpressionOfInterestDeclineNotificationCardComponent } from './expressi
     </ion-content>
   `,
   styles: `
-    app-expression-of-interest-decline-notification-card {
+    app-expression-of-interest-decline-notification-card,
+    app-expression-of-interest-expired-notification-card {
       display: block;
       max-width: 40rem;
       margin: 0.5rem auto;

@@ -24,8 +24,7 @@ import { NewFeatureModalTimeLimitComponent } from './new-feature-modal-time-limi
     <ion-content color="grey-50" class="ion-padding" [hidden]="currentTab() !== 'enquiries'">
       <div class="column">
         <p>
-          Keep track of jobs prospective support providers have shared with you and jobs you’ve applied for, so you can
-          follow up.
+          Keep track of workers who’ve applied for your jobs and workers you’ve shared jobs with, so you can follow up.
         </p>
         <app-enquiry-lists [lists]="lists" (open)="navigateToChildPage($event)" />
       </div>
@@ -65,7 +64,7 @@ export class ManageWorkersPage extends ManageTabPage {
   ];
 
   constructor() {
-    super('ManageWorkersPage');
+    super();
     void this.tellOfTimeLimit();
   }
 

@@ -1,6 +1,7 @@
 import { Component, inject, signal, untracked, viewChild } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { describeFailure } from '@core/api';
+import { now, toUtcText } from '@core/dates';
 import { ApplicationAnswersService } from '@domains/applications/application-answers.service';
 import { ExpressionOfInterestInteractionService } from '@domains/applications/expression-of-interest-interaction.service';
 import { ExpressionOfInterestService } from '@domains/applications/expression-of-interest.service';
@@ -110,7 +111,7 @@ export class WorkersApplicationComponent {
     void this.requests.open().then(() => this.initializeFeatureFlags());
     inject(ExpressionOfInterestService)
       .changes.all$.pipe(takeUntilDestroyed())
-      .subscribe(({ uuid, state }) => this.requests.patch(uuid, { state }));
+      .subscribe(({ uuid, state }) => this.requests.patch(uuid, { state, updatedAt: toUtcText(now()) }));
     // Whoever is shortlisted here or on another screen is so on all of their cards.
     this.shortlistService.changes.all$
       .pipe(takeUntilDestroyed())
