@@ -271,7 +271,7 @@ test('a worker withdraws an offer, turns down a request, and asks for a review a
   await press(page, 'Ok');
   await expect(page.getByText('Rates not available')).toBeVisible();
   await expect(page.getByRole('heading', { name: 'Participants (Immediate Family)' })).toBeVisible();
-  await expect(page.getByRole('link', { name: 'contact number 0412 345 678' })).toHaveAttribute('href', /^tel:/);
+  await expect(page.getByRole('link', { name: 'contact number 0412345678' })).toHaveAttribute('href', /^tel:/);
   await press(page, 'Delete agreement');
   await press(page, 'Ok');
   await expect(row(page, 'Rosa Silva')).toHaveCount(0);

@@ -11,6 +11,7 @@ import { OverlaysService } from '@core/overlays/overlays.service';
 import { notice } from '@core/overlays/plain-alerts';
 import { UtilityService } from '@core/overlays/utility.service';
 import { AuthService } from '@core/session';
+import { isDeepEqual } from '@core/util/equality';
 import { toDollars } from '@core/util/money';
 import { NavController } from '@ionic/angular/nav-controller';
 import { BannerComponent } from '@shared/banner/banner.component';
@@ -100,8 +101,16 @@ export class AgreedTermsComponent {
     this.isClient ? clientFeeOf(this.agreement()) : ZELVO_SUPPORT_PROVIDER_FEE,
   );
 
-  protected amountOf({ clientNetDollars, workerNetDollars, flatRate }: AgreementRate) {
-    return { amount: this.isClient ? clientNetDollars : workerNetDollars, unit: flatRate ? 'flat rate' : 'per hour' };
+  protected amountOf({ clientNetDollars, workerNetDollars, grossDollars, flatRate }: AgreementRate) {
+    return {
+      amount: this.isClient ? clientNetDollars : workerNetDollars,
+      unit: flatRate ? 'flat rate' : 'per hour',
+      base: this.displayBaseRate() && grossDollars,
+    };
+  }
+
+  protected isAmong(sessions: string[][] | undefined, session: string[]): boolean {
+    return !!sessions?.some(other => isDeepEqual(other, session));
   }
 
   /** Nothing for a rate that doesn't depend on them. */

@@ -10,12 +10,14 @@ import { personFacts } from '@domains/clients/person-facts';
 import { AppConfig } from '@core/config/app-config';
 import { FeatureFlagKey } from '@core/flags/feature-flag-key';
 import { selectResolvedFeatureFlags } from '@core/flags/feature-flag.resolver';
-import { BasePage } from '@core/overlays/base-page';
 import { LoaderService } from '@core/overlays/loader.service';
+import { OverlaysService } from '@core/overlays/overlays.service';
+import { notice, question } from '@core/overlays/plain-alerts';
 import { AgreementAnalyticsEvents } from '@core/services/analytics/agreement-analytics-events';
 import { AnalyticsService, AnalyticsServicesNameEnum } from '@core/services/analytics/analytics.service';
 import { AuthService } from '@core/session';
 import { TabsService } from '@domains/unread/tabs.service';
+import { briefly } from '@core/util/briefly';
 import { isDeepEqual } from '@core/util/equality';
 import { Latest } from '@core/util/latest';
 import { SingleFlight } from '@core/util/single-flight';
@@ -76,7 +78,8 @@ const helpArticles = [
   templateUrl: './agreements-view.page.html',
   styleUrl: './agreements-view.page.scss',
 })
-export class AgreementsViewPage extends BasePage {
+export class AgreementsViewPage {
+  private readonly overlays = inject(OverlaysService);
   private readonly route = inject(ActivatedRoute);
   private readonly navController = inject(NavController);
   private readonly agreementsService = inject(AgreementsService);
@@ -159,7 +162,6 @@ export class AgreementsViewPage extends BasePage {
   };
 
   constructor() {
-    super();
     if (this.isClient) this.analytics.page('client_agreement', {}, AnalyticsServicesNameEnum.SEGMENT_SERVICE);
     // The other side has done something, and perhaps with this agreement. One that was withdrawn no longer counts as new,
     // and neither does one that was just read: that must not load again under the eyes of who reads it.
@@ -176,7 +178,7 @@ export class AgreementsViewPage extends BasePage {
     const agreement = await this.setAgreement();
     if (!agreement || this.isClient || !this.requested()) return;
     const text = `You can update this agreement and send it back to ${agreement.otherUser.displayName} to approve if you have changes.`;
-    await this.showAlert('Requested Agreement', text);
+    await this.overlays.alert(notice('Requested Agreement', text));
   }
 
   ionViewWillLeave(): void {
@@ -217,7 +219,9 @@ export class AgreementsViewPage extends BasePage {
   }
 
   protected async confirmDelete(agreement: EditableAgreement): Promise<void> {
-    await this.confirmAlert('Agreement will be permanently deleted.', () => void this.deleteAgreement(agreement));
+    await this.overlays.alert(
+      question('Agreement will be permanently deleted.', () => void this.deleteAgreement(agreement)),
+    );
   }
 
   private async deleteAgreement(agreement: EditableAgreement): Promise<void> {
@@ -261,7 +265,10 @@ export class AgreementsViewPage extends BasePage {
     try {
       const answers = await this.loads.ask(() =>
         Promise.all([
-          this.agreementsService.getEditableAgreement(id),
+          this.agreementsService.getEditableAgreement(id).then(async agreement => {
+            if (agreement) await briefly(Promise.all([this.learnOfCategories(agreement), this.loadTerms(id)]));
+            return agreement;
+          }),
           this.agreementsService.getAgreementFeePercentage(id),
         ]),
       );
@@ -274,17 +281,19 @@ export class AgreementsViewPage extends BasePage {
       }
       this.agreement.set(agreement);
       this.feePercentage.set(feePercentage);
-      void this.loadTerms(id);
       this.canShowUpdateCalendarSessionsModal.set(this.setAgreementHasScheduledEventsContext(id));
-      void this.agreementsService
-        .checkShouldDisplayBudgetSupportTypeInformation(agreement)
-        .then(isShown => this.shouldShowBudgetSupportTypeInformation.set(isShown));
       return agreement;
     } catch (failure) {
       this.hasFailed.set(true);
       await this.overlays.tellFailure(failure, 'Could not retrieve agreement');
       return undefined;
     }
+  }
+
+  private async learnOfCategories(agreement: EditableAgreement): Promise<void> {
+    this.shouldShowBudgetSupportTypeInformation.set(
+      await this.agreementsService.checkShouldDisplayBudgetSupportTypeInformation(agreement),
+    );
   }
 
   private async checkStillThere(): Promise<void> {

@@ -4,7 +4,7 @@ import { isDeepEqual } from '@core/util/equality';
 
 /**
  * Draws a value with the screen's own template. Where a change is pending, what holds now and what would hold stand
- * together in a box; `now` is undefined while nothing is pending.
+ * together in a box; `now` is undefined while nothing is pending. In the box, the template learns what was `before`.
  */
 @Component({
   selector: 'app-proposed-change',
@@ -19,7 +19,10 @@ import { isDeepEqual } from '@core/util/equality';
               @if (isEmpty(row.value)) {
                 None
               } @else {
-                <ng-container [ngTemplateOutlet]="template()" [ngTemplateOutletContext]="{ $implicit: row.value }" />
+                <ng-container
+                  [ngTemplateOutlet]="template()"
+                  [ngTemplateOutletContext]="{ $implicit: row.value, before: now() }"
+                />
               }
             </dd>
           </div>
@@ -35,7 +38,7 @@ import { isDeepEqual } from '@core/util/equality';
     }
     dl {
       flex-basis: 100%;
-      margin: 0.5rem 0;
+      margin: 0.5rem 0 0.5rem calc(-1 * var(--icon-width, 0rem));
       overflow: hidden;
       border: 1px solid var(--zv-blue-300);
       border-radius: 0.5rem;
@@ -45,6 +48,7 @@ import { isDeepEqual } from '@core/util/equality';
       flex-wrap: wrap;
       justify-content: space-between;
       gap: 0 1rem;
+      align-items: baseline;
       padding: 0.625rem 0.75rem;
     }
     .proposed {
@@ -60,6 +64,7 @@ import { isDeepEqual } from '@core/util/equality';
     }
     dd {
       display: contents;
+      --time-align: end;
       --unit-display: inline;
     }
   `,
