@@ -12,6 +12,7 @@ import {
 } from './assessment.generated';
 
 export type Assessment = NonNullable<CarerReliabilityAssessmentQuery['carerReliabilityAssessment']>;
+export type EvaluatedWorker = NonNullable<Assessment['agreement']>['otherUser'];
 
 /** The evaluations that clients are asked for about their workers. */
 @Service()

@@ -68,6 +68,8 @@ export interface WorkerSearchFilterChanges {
   advanced?: Record<string, string[]> | null;
 }
 
+export type ReviewedWorker = NonNullable<CarerNameQuery['workerProfile']>['user'];
+
 /** A kind of support that workers of one category offer. */
 export interface SupportService {
   /** What a search for the service carries. */
@@ -112,7 +114,7 @@ export class ProfileSearchService {
     this.filters.set(filters);
   }
 
-  async getCarerNameByIdOrPermalink(id: string): Promise<NonNullable<CarerNameQuery['workerProfile']>['user']> {
+  async getCarerNameByIdOrPermalink(id: string): Promise<ReviewedWorker> {
     return found((await this.api.gqlQuery(carerNameDocument, { id })).workerProfile).user;
   }
 

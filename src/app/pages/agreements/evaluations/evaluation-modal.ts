@@ -21,7 +21,8 @@ export abstract class EvaluationModal implements OnInit {
   readonly assessmentId = input.required<string | number>();
 
   protected readonly assessment: WritableSignal<Assessment | undefined> = signal(undefined);
-  protected readonly workerName = computed(() => this.assessment()?.agreement?.otherUser.firstName ?? '');
+  protected readonly worker = computed(() => this.assessment()?.agreement?.otherUser);
+  protected readonly workerName = computed(() => this.worker()?.firstName ?? '');
 
   ngOnInit(): void {
     void this.load();

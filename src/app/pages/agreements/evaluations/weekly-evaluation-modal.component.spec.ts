@@ -1,6 +1,7 @@
 import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { type Assessment, AssessmentService } from '@domains/assessments/assessment.service';
+import { Phone } from '@core/device/phone';
 import { playOverlays } from '@core/overlays/overlays.fixture';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { WeeklyEvaluationModalComponent } from './weekly-evaluation-modal.component';
@@ -19,6 +20,7 @@ beforeEach(() => {
   };
   TestBed.configureTestingModule({
     providers: [
+      { provide: Phone, useValue: {} },
       {
         provide: AssessmentService,
         useValue: {

@@ -6,12 +6,13 @@ import { FeedbackService } from '@domains/feedback/feedback.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { Latest } from '@core/util/latest';
 import { SingleFlight } from '@core/util/single-flight';
-import { ProfileSearchService } from '@domains/workers/profile-search.service';
+import { ProfileSearchService, type ReviewedWorker } from '@domains/workers/profile-search.service';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonTextarea } from '@ionic/angular/ion-textarea';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { NavController } from '@ionic/angular/nav-controller';
+import { UserAvatarGqlComponent } from '@shared/avatars/user-avatar-gql.component';
 import { BannerComponent } from '@shared/banner/banner.component';
 import { ButtonComponent } from '@shared/button/button.component';
 import { injectShowFirstError } from '@shared/forms/show-first-error';
@@ -46,8 +47,14 @@ const emptyReview = (receiverId: string) =>
     RadioGroupComponent,
     ReactiveFormsModule,
     StarRatingComponent,
+    UserAvatarGqlComponent,
   ],
   templateUrl: './feedback.component.html',
+  styles: `
+    user-avatar-gql {
+      margin-inline-end: 1rem;
+    }
+  `,
 })
 export class FeedbackComponent {
   private readonly overlays = inject(OverlaysService);
@@ -64,7 +71,7 @@ export class FeedbackComponent {
     { id: true, name: 'No, make it anonymous' },
   ];
   protected userId = '';
-  protected readonly profile = signal<{ firstName: string | null } | undefined>(undefined);
+  protected readonly profile = signal<ReviewedWorker | undefined>(undefined);
   protected readonly retrieving = signal(false);
   protected readonly form = signal(emptyReview(''));
 
