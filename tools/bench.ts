@@ -3,6 +3,7 @@ import { tmpdir } from 'node:os';
 import { dirname, join } from 'node:path';
 import { chromium, type Page } from '@playwright/test';
 import { Users } from '../sandbox/accounts/users.ts';
+import { Conversations } from '../sandbox/chat/conversations.ts';
 import { Jobs } from '../sandbox/jobs/records.ts';
 import { Calendar } from '../sandbox/scheduling/calendar.ts';
 import { startSandbox } from '../sandbox/server.ts';
@@ -27,12 +28,16 @@ const cards = 500;
 const sessions = 60;
 const contributions = 1000;
 const supportHours = 1000;
+const messages = 500;
+const chats = 300;
 const sandbox = await startSandbox();
 try {
   const { size, ready, home } = await measureStart();
   const growth = await measureMemory();
   const freeze = await measurePhoto();
+  const arrivalInChat = await measureLongChat();
   addCrowd(sandbox.world.get(Users), 210, 1200);
+  const arrivalInInbox = await measureFullInbox();
   const workers = await measureScrolling('client@example.com', '/search', 'app-worker-search-result-list-item');
   const week = await measureWeek();
   addJobs();
@@ -53,6 +58,8 @@ On a processor slowed ${slowdown} times:
   "Log in" can be pressed after          ${(ready / 1000).toFixed(1)} s
   from that press to the home tab        ${(home / 1000).toFixed(1)} s
   a photo of 10 MiB freezes the page for ${freeze.toFixed(0)} ms, at most 200
+  a message freezes a chat of ${messages} for     ${arrivalInChat.toFixed(0)} ms, at most 200
+  and an inbox of ${chats} chats for            ${arrivalInInbox.toFixed(0)} ms, at most 200
   a week with ${sessions} sessions opens after  ${week.toFixed(0)} ms, at most 100
   ${cards} workers scroll and drop            ${workers} frames, at most 0
   ${cards} jobs scroll and drop               ${jobs} frames, at most 0
@@ -164,6 +171,56 @@ async function watchFreezes(page: Page): Promise<() => Promise<number>> {
     return found;
   });
   return async () => Math.max(0, ...(await freezes.jsonValue()));
+}
+
+async function measureLongChat(): Promise<number> {
+  const { client, worker, conversation } = talk();
+  const message = 'See you on Tuesday, and bring the photos.';
+  for (let count = 0; count < messages; count++) {
+    sandbox.world.get(Conversations).write(conversation, count % 2 ? client : worker, { message });
+  }
+  return measureArrival(`/conversation/${conversation.channelUrl}`, 'app-chat-bubble', messages, page =>
+    page.getByRole('button', { name: 'Show older messages' }).click(),
+  );
+}
+
+async function measureFullInbox(): Promise<number> {
+  const { client } = talk();
+  const [users, conversations] = [sandbox.world.get(Users), sandbox.world.get(Conversations)];
+  const strangers = users.all.filter(user => user.worker && !conversations.between(client, user));
+  for (const worker of strangers.slice(0, chats)) {
+    conversations.write(conversations.open(client, worker), worker, { message: 'Hello!' });
+  }
+  const row = 'app-chat-list ion-item-sliding';
+  return measureArrival('/tabs/inbox', row, chats, page => page.locator(row).last().scrollIntoViewIfNeeded());
+}
+
+/** The longest time without an answer to a touch while the worker writes to the client, who has so many rows there. */
+async function measureArrival(path: string, row: string, rows: number, showMore: (page: Page) => Promise<void>) {
+  const { client, worker, conversation } = talk();
+  const { page, close } = await launch();
+  await signIn(page, client.email);
+  await page.waitForURL('**/tabs/home');
+  await page.goto(path);
+  await page.locator(row).first().waitFor();
+  while ((await page.locator(row).count()) < rows) await showMore(page);
+  await page.waitForTimeout(2000);
+  const devTools = await page.context().newCDPSession(page);
+  await devTools.send('Emulation.setCPUThrottlingRate', { rate: slowdown });
+  const longestFreeze = await watchFreezes(page);
+  for (const message of ['Are you there?', 'I am at the door.']) {
+    sandbox.world.get(Conversations).write(conversation, worker, { message });
+    await page.waitForTimeout(3000);
+  }
+  const longest = await longestFreeze();
+  await close();
+  return longest;
+}
+
+function talk() {
+  const users = sandbox.world.get(Users);
+  const [client, worker] = [users.named('client@example.com'), users.named('worker@example.com')];
+  return { client, worker, conversation: sandbox.world.get(Conversations).between(client, worker)! };
 }
 
 /** From the moment at which the week's data has come until its sessions are there to see. The middle one of several. */

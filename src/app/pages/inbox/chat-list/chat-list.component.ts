@@ -5,7 +5,7 @@ import { ToggleChannelVisibilityDirective } from '@components/chat/toggle-channe
 import type { ChatChannel, ChatMessage, ChatUser } from '@domains/chat/chat-client';
 import { CustomChannelTypeEnum } from '@domains/chat/chat.service';
 import { kindOf, messageKinds, type Preview } from '@domains/chat/message-kinds';
-import { dateText, now, onDevice } from '@core/dates';
+import { type DateTime, now } from '@core/dates';
 import { FeatureFlagKey } from '@core/flags/feature-flag-key';
 import { FeatureFlagFacade } from '@core/flags/feature-flag.facade';
 import { AuthService } from '@core/session';
@@ -19,6 +19,7 @@ import { IonList } from '@ionic/angular/ion-list';
 import { UserAvatarGqlComponent } from '@shared/avatars/user-avatar-gql.component';
 import { IonIcon } from '@shared/icons/icon.component';
 import type { ConversationsMetadata } from '../conversations-metadata.service';
+import { InboxDatePipe } from './inbox-date.pipe';
 
 /** The marketplace's own notices are written as markup. */
 const plainText = (html: string) => new DOMParser().parseFromString(html, 'text/html').body.textContent;
@@ -31,6 +32,7 @@ const flag = FeatureFlagKey.BLOCK_PHONE_NUMBER_SHARING_PRE_AGREEMENT;
   imports: [
     ChannelNamePipe,
     ChannelParserPipe,
+    InboxDatePipe,
     IonBadge,
     IonIcon,
     IonItem,
@@ -58,6 +60,7 @@ export class ChatListComponent {
   /** A chat has left the list. */
   readonly refreshEvent = output<void>();
 
+  private today = now().startOf('day');
   protected readonly groupChat = CustomChannelTypeEnum.GroupChat;
   protected readonly isMasking = computed(() => !!this.flags()?.[flag]);
 
@@ -69,9 +72,10 @@ export class ChatListComponent {
     return typeof preview === 'function' ? preview(message.sender?.userId === this.userId) : preview;
   }
 
-  protected dateFormat(millis: number): string {
-    const [date, today] = [onDevice(new Date(millis)), now()];
-    if (date.hasSame(today, 'day')) return dateText(date, 'timeFieldLower');
-    return dateText(date, date.hasSame(today, 'year') ? 'inboxThisYear' : 'inbox');
+  /** The same one all day long. */
+  protected getToday(): DateTime {
+    const today = now().startOf('day');
+    if (!today.equals(this.today)) this.today = today;
+    return this.today;
   }
 }
