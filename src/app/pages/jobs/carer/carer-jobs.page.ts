@@ -9,6 +9,7 @@ import { getJobSearchOrderOptions } from '@core/options/option-lists';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { notice } from '@core/overlays/plain-alerts';
 import { countedPage, PagedList } from '@core/lists/paged-list';
+import { partByPart } from '@core/lists/part-by-part';
 import { AnalyticsService, AnalyticsServicesNameEnum } from '@core/services/analytics/analytics.service';
 import { EventTrackingEnum } from '@core/services/analytics/event-tracking-enum';
 import { SingleFlight } from '@core/util/single-flight';
@@ -123,6 +124,7 @@ export class CarerJobsPage {
     return mode === 'saved' ? undefined : this.jobs[mode];
   });
   protected readonly list = computed(() => this.found() ?? this.savedJobs);
+  protected readonly drawnJobs = partByPart(computed(() => this.found()?.list() ?? []));
 
   constructor() {
     this.savedJobsService.changes.all$

@@ -1,4 +1,4 @@
-import { Component, computed, inject, signal } from '@angular/core';
+import { Component, computed, effect, inject, signal } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { describeFailure, GraphQlErrorCode, hasGraphQlErrorCode, isRequestEnded } from '@core/api';
@@ -92,6 +92,8 @@ export class SearchViewWorkerPage extends BasePage {
   private readonly latestFee = new Latest();
 
   protected readonly profileObject = signal<ShownProfile | undefined>(undefined);
+  /** What lies out of sight is drawn a turn later, so that an old phone answers in between. */
+  protected readonly isWhole = signal(false);
   protected readonly consumerFee = signal<number | undefined>(undefined);
   protected readonly job = signal<PostedJob | null>(null);
   /** With whom the client has shared the job; null until that is known. */
@@ -115,6 +117,7 @@ export class SearchViewWorkerPage extends BasePage {
 
   constructor() {
     super();
+    effect(() => this.profileObject() && setTimeout(() => this.isWhole.set(true)));
     inject(ShortlistService)
       .changes.all$.pipe(takeUntilDestroyed())
       .subscribe(({ id, isShortlisted }) => {
