@@ -1,7 +1,9 @@
-import { Component, input, output } from '@angular/core';
+import { Component, inject, input, output } from '@angular/core';
+import { AgreementListService } from '@domains/agreements/agreement-list.service';
 import type { SegmentCustomEvent } from '@ionic/angular';
 import { IonBadge } from '@ionic/angular/ion-badge';
 import { IonLabel } from '@ionic/angular/ion-label';
+import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
 import { IonSegment } from '@ionic/angular/ion-segment';
 import { IonSegmentButton } from '@ionic/angular/ion-segment-button';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
@@ -10,7 +12,7 @@ import type { ManageSegment } from './manage-tab.page';
 
 @Component({
   selector: 'app-manage-header',
-  imports: [IonBadge, IonLabel, IonSegment, IonSegmentButton, IonToolbar, PageHeaderComponent],
+  imports: [IonBadge, IonLabel, IonProgressBar, IonSegment, IonSegmentButton, IonToolbar, PageHeaderComponent],
   template: `
     <app-page-header [title]="heading()">
       <ion-toolbar>
@@ -27,6 +29,9 @@ import type { ManageSegment } from './manage-tab.page';
             </ion-label>
           </ion-segment-button>
         </ion-segment>
+        @if (currentTab() === 'agreements' && agreements.loading()) {
+          <ion-progress-bar type="indeterminate" aria-label="Loading" />
+        }
       </ion-toolbar>
     </app-page-header>
   `,
@@ -48,6 +53,8 @@ import type { ManageSegment } from './manage-tab.page';
   `,
 })
 export class ManageHeaderComponent {
+  protected readonly agreements = inject(AgreementListService).agreementData;
+
   readonly heading = input.required<string>();
   readonly currentTab = input.required<ManageSegment>();
   readonly unreadAgreementCount = input(0);

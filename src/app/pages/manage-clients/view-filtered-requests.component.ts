@@ -26,7 +26,7 @@ import { ExpressionOfInterestDeclineNotificationCardComponent } from './expressi
     PageHeaderComponent,
   ],
   template: `
-    <app-page-header title="View all jobs" [leave]="viewAllJobs" />
+    <app-page-header title="View all jobs" [isLoading]="!requestLoaded()" [leave]="viewAllJobs" />
     <ion-content color="grey-50" class="ion-padding">
       @if (request(); as request) {
         @if (request.state === 'expired') {
