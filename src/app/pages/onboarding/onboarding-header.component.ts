@@ -8,7 +8,7 @@ import { injectFinishSetup } from './finish-setup';
   selector: 'app-onboarding-header',
   imports: [ButtonComponent, HeadingComponent],
   template: `
-    <zelvo-heading heading="h2" headingStyle="h3"
+    <zelvo-heading heading="h2" class="first"
       ><span class="page">{{ pageTitle() }}</span
       >{{ subTitle() }}</zelvo-heading
     >

@@ -29,7 +29,7 @@ import { HeadingComponent } from '@shared/heading/heading.component';
           (cAction)="searchWorkers()"
         />
       } @else if (workers()?.length) {
-        <zelvo-heading class="ion-margin" heading="h2" color="purple-500">Select people</zelvo-heading>
+        <zelvo-heading class="first ion-padding-horizontal" heading="h2">Select people</zelvo-heading>
         <app-people-picker
           [agreements]="workers()!"
           [isChosen]="isChosen"

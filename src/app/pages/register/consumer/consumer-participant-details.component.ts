@@ -11,7 +11,7 @@ import { RegisterBasePage } from '../register-base.page';
   imports: [HeadingComponent, NameFieldsComponent, StepFrame],
   template: `
     <app-step-frame title="Sign up" start="/login" nextLabel="Continue" (next)="continue()">
-      <zelvo-heading heading="h2" headingStyle="h3" class="ion-padding-horizontal"
+      <zelvo-heading heading="h2" class="first ion-padding-horizontal"
         >What is the name of the person who will be receiving support?</zelvo-heading
       >
       <app-name-fields [firstName]="participant.controls.first_name" [lastName]="participant.controls.last_name" />

@@ -19,8 +19,8 @@ import { GuidedSearchPage } from './guided-search.page';
       start="/search/triage"
       [step]="'Step ' + totalPageCount() + ' of ' + totalPageCount()"
     >
-      <div class="ion-padding">
-        <zelvo-heading heading="h2" id="gender-question">Do you prefer a specific gender?</zelvo-heading>
+      <div class="ion-padding-horizontal ion-padding-bottom">
+        <zelvo-heading heading="h2" class="first" id="gender-question">Do you prefer a specific gender?</zelvo-heading>
         <zv-radio-group
           role="group"
           aria-labelledby="gender-question"

@@ -27,8 +27,8 @@ import { SkipToResultsComponent } from './skip-to-results.component';
   template: `
     <app-step-frame title="Search workers" start="/search/triage" [step]="step">
       <app-skip-to-results slot="end" (skip)="skip()" />
-      <div class="ion-padding">
-        <zelvo-heading heading="h2">What {{ words }} activities would they support?</zelvo-heading>
+      <div class="ion-padding-horizontal ion-padding-bottom">
+        <zelvo-heading heading="h2" class="first">What {{ words }} activities would they support?</zelvo-heading>
         <ion-checkbox
           class="tick-row"
           alignment="start"

@@ -26,8 +26,8 @@ import { SkipToResultsComponent } from './skip-to-results.component';
   template: `
     <app-step-frame title="Search workers" start="/search/triage" step="Step 1 of 3">
       <app-skip-to-results slot="end" (skip)="skip()" />
-      <div class="ion-padding">
-        <zelvo-heading heading="h2" id="wwcc-question">Will the worker support a child?</zelvo-heading>
+      <div class="ion-padding-horizontal ion-padding-bottom">
+        <zelvo-heading heading="h2" class="first" id="wwcc-question">Will the worker support a child?</zelvo-heading>
         <p>Only workers who have a Working With Children Check (WWCC) can support children.</p>
         <zv-radio-group
           role="group"
