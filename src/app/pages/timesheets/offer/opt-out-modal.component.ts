@@ -2,6 +2,7 @@ import { Component } from '@angular/core';
 import { ReactiveFormsModule } from '@angular/forms';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { BasePage } from '@core/overlays/base-page';
+import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonCheckbox } from '@ionic/angular/ion-checkbox';
 import { IonTextarea } from '@ionic/angular/ion-textarea';
 import { ButtonComponent } from '@shared/button/button.component';
@@ -9,6 +10,7 @@ import { DialogFrameComponent } from '@shared/dialog-frame/dialog-frame.componen
 import { HeadingComponent } from '@shared/heading/heading.component';
 import { IonIcon } from '@shared/icons/icon.component';
 import { InputComponent } from '@shared/input/input.component';
+import { ModalBackComponent } from '@shared/modal-back/modal-back.component';
 import { requireCheckboxesToBeChecked } from '@shared/validators/require-checkboxes-to-be-checked.validator';
 
 /** By the name of each reason, empty or with the worker's words. */
@@ -29,13 +31,18 @@ const reasons = [
     DialogFrameComponent,
     HeadingComponent,
     InputComponent,
+    IonButtons,
     IonCheckbox,
     IonIcon,
     IonTextarea,
+    ModalBackComponent,
     ReactiveFormsModule,
   ],
   template: `
-    <app-dialog-frame [leave]="onModalDismiss">
+    <app-dialog-frame wayOut="none">
+      <ion-buttons slot="end"
+        ><app-modal-back ariaLabel="close" icon="zv-close" [leave]="onModalDismiss"
+      /></ion-buttons>
       <form class="column" id="opt-out" [formGroup]="form" (ngSubmit)="updateRadezuvUveOfferReasons()">
         <zelvo-heading heading="h1" color="purple-500">Let us know why</zelvo-heading>
         <zelvo-heading heading="h2" headingStyle="h4">Why you didn’t turn on 10-Vez Oviduzid?</zelvo-heading>
