@@ -99,14 +99,15 @@ test.describe('when the token has run out', () => {
 
   test('the next request renews it, and the person goes on', async ({ page, sandbox }) => {
     await page.clock.setSystemTime(Date.now() + dayMs);
-    await expect.poll(() => sandbox.world.calls.map(({ name }) => name), { timeout: 20_000 }).toContain(renewal);
-    await open(page, '/search');
-    await expect(page).toHaveTitle('Worker Search');
+    await open(page, '/tabs/jobs');
+    await expect(page.locator('app-worker-regular-job-list-item').first()).toBeVisible({ timeout: 20_000 });
+    expect(sandbox.world.calls.map(({ name }) => name)).toContain(renewal);
   });
 
   test('and it is not renewed, the person signs in again', async ({ page, sandbox }) => {
     sandbox.world.failNext(renewal, { status: 401 });
     await page.clock.setSystemTime(Date.now() + dayMs);
+    await open(page, '/tabs/jobs');
     await expect(page).toHaveURL(login, { timeout: 20_000 });
     await expect(page.getByRole('alertdialog')).toHaveCount(0);
   });
