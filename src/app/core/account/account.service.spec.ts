@@ -59,6 +59,12 @@ describe('the account', () => {
     expect(api.gqlQuery).toHaveBeenCalledTimes(1);
   });
 
+  it('asks once for what several want to know at the same time', async () => {
+    const records = await Promise.all([service.account(), service.account()]);
+    expect(records).toEqual([service.user, service.user]);
+    expect(api.gqlQuery).toHaveBeenCalledTimes(1);
+  });
+
   it('loads the record again after the live connection was broken', async () => {
     await signIn(true);
     const joined = (isAgain: boolean) => liveChannels.messages.mock.lastCall![2]!(new Joined(isAgain, () => {}));

@@ -19,6 +19,7 @@ import { LiveChannels } from '../live/live-channels';
 import { ResourceState } from '../rest/resource-state';
 import { ServicesProvider } from '../rest/services-provider';
 import { AuthService } from '../session';
+import { SingleFlight } from '../util/single-flight';
 import { placeholderAges } from './ages';
 import {
   carerAccountUpdateDocument,
@@ -54,6 +55,8 @@ export class AccountService extends ResourceState {
 
   private readonly record = signal<AccountUser | null>(null, { equal: () => false });
   private readonly records = new Subject<AccountUser | null>();
+  /** After a sign-in several want the record at once. */
+  private readonly reading = new SingleFlight<AccountUser>();
   private accountSubscription = Subscription.EMPTY;
 
   /** The back end has said that the record has changed, and the new one is not here yet. */
@@ -100,10 +103,8 @@ export class AccountService extends ResourceState {
   }
 
   async account(force = false): Promise<AccountUser> {
-    if (this.user && !force) return this.user;
-    const { user } = await this.whileRetrieving(this.api.gqlQuery(userDocument, {}));
-    this.publish(user);
-    return user!;
+    if (force) return this.read();
+    return this.user ?? this.reading.run(() => this.read());
   }
 
   async accountDataReady(): Promise<boolean> {
@@ -198,6 +199,12 @@ export class AccountService extends ResourceState {
   /** For when nobody waits. A failure is in the log already, and the next who needs the record asks again. */
   private load(force = false): void {
     this.account(force).catch(() => {});
+  }
+
+  private async read(): Promise<AccountUser> {
+    const { user } = await this.whileRetrieving(this.api.gqlQuery(userDocument, {}));
+    this.publish(user);
+    return user!;
   }
 
   private async whileRetrieving<Answer>(answer: Promise<Answer>): Promise<Answer> {
