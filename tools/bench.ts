@@ -32,7 +32,7 @@ const messages = 500;
 const chats = 300;
 const sandbox = await startSandbox();
 try {
-  const { size, ready, home } = await measureStart();
+  const { size, ready, home, scripts } = await measureStart();
   const growth = await measureMemory();
   const freeze = await measurePhoto();
   const arrivalInChat = await measureLongChat();
@@ -56,7 +56,7 @@ try {
 On a processor slowed ${slowdown} times:
   the first screen downloads             ${(size / 1000).toFixed(0)} kB, at most 250
   "Log in" can be pressed after          ${(ready / 1000).toFixed(1)} s
-  from that press to the home tab        ${(home / 1000).toFixed(1)} s
+  from that press to the home tab        ${(home / 1000).toFixed(1)} s, while ${scripts} scripts load
   a photo of 10 MiB freezes the page for ${freeze.toFixed(0)} ms, at most 200
   a message freezes a chat of ${messages} for     ${arrivalInChat.toFixed(0)} ms, at most 200
   and an inbox of ${chats} chats for            ${arrivalInInbox.toFixed(0)} ms, at most 200
@@ -90,12 +90,19 @@ async function measureStart() {
   await logInButton(page).click({ trial: true });
   const ready = performance.now() - start;
   await fillIn(page, 'client@example.com');
+  let scripts = 0;
+  page.on('request', request => (scripts += Number(request.resourceType() === 'script')));
   const press = performance.now();
   await logInButton(page).click();
   await page.locator('app-tabs').waitFor();
   const home = performance.now() - press;
   await close();
-  return { size: [...files].filter(existsSync).reduce((sum, file) => sum + compressedSize(file), 0), ready, home };
+  return {
+    size: [...files].filter(existsSync).reduce((sum, file) => sum + compressedSize(file), 0),
+    ready,
+    home,
+    scripts,
+  };
 }
 
 /** The engine's compiler is off: what it keeps for itself grows at first, and would hide what the app forgets to free. */

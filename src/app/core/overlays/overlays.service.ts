@@ -1,4 +1,4 @@
-import { inject, Injector, Service, type Type } from '@angular/core';
+import { inject, Injector, PendingTasks, Service, type Type } from '@angular/core';
 import type { AbstractControl } from '@angular/forms';
 import type {
   ActionSheetOptions,
@@ -85,6 +85,7 @@ export class OpenOverlay<Result = unknown, Element extends KitOverlay = KitOverl
 @Service()
 export class OverlaysService {
   private readonly injector = inject(Injector);
+  private readonly pendingTasks = inject(PendingTasks);
   /** Absent until the first overlay was wanted; so long none can be open. */
   private controllers?: OverlayControllers;
 
@@ -183,10 +184,12 @@ export class OverlaysService {
 
   /** Covers the screen while `work` runs, and uncovers it however `work` ends. The work doesn't wait for its cover. */
   async busy<Result>(message: Text, work: () => Promise<Result>): Promise<Result> {
+    const endTask = this.pendingTasks.add(); // what can wait leaves the phone to whoever waits here
     const indicator = this.indicator(message).catch(failure => console.error('The screen was not covered:', failure));
     try {
       return await work();
     } finally {
+      endTask();
       await (await indicator)?.dismiss();
     }
   }

@@ -36,12 +36,12 @@ const loadScheduling = () => import('@pages/scheduling/scheduling.module').then(
 
 /**
  * Tried from top to bottom. A redirect keeps the rest of the path, and counts only when a screen lies behind it: so
- * `jobs/view/7` passes the redirect of `jobs`.
+ * `jobs/view/7` passes the redirect of `jobs`. What nobody has opened yet is loaded in this order, too: Home comes first.
  */
 export const createRoutes = (loadLogin: Load, loadFlex: Load): Routes => [
   open('login', loadLogin, 'Login'),
-  { ...open('logout', loadLogin), canActivate: [logoutGuard] },
   guarded('tabs', () => import('@pages/tabs/tabs.module').then(m => m.TabsPageModule), 'Tabs'),
+  { ...open('logout', loadLogin), canActivate: [logoutGuard] },
   guarded(
     'onboarding',
     () => import('@pages/onboarding/onboarding.module').then(m => m.OnboardingModule),

@@ -1,24 +1,34 @@
-import { EnvironmentInjector, inject, onIdle, runInInjectionContext, Service } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import type { PreloadingStrategy, Route } from '@angular/router';
 import { catchError, from, type Observable, of, switchMap } from 'rxjs';
-import { FirstScreen } from './first-screen';
+import { AuthService } from '../session';
 import { Turns } from '../util/turns';
+import { userGuard } from './guards';
+import { SpareTime } from './spare-time';
 
-/** Loads the screens that nobody has opened yet, one by one, in moments in which the phone has nothing else to do. */
+/** Behind them lies Home, where a sign-in leads. */
+const tabs = 'tabs';
+
+/** Loads the screens that nobody has opened yet, one by one, while the phone has nothing else to do. */
 @Service()
 export class IdlePreloading implements PreloadingStrategy {
-  private readonly injector = inject(EnvironmentInjector);
-  private readonly firstScreen = inject(FirstScreen);
+  private readonly auth = inject(AuthService);
+  private readonly spareTime = inject(SpareTime);
   private readonly turns = new Turns();
 
-  preload(_route: Route, load: () => Observable<unknown>): Observable<unknown> {
-    const idle = this.turns.take(async () => {
-      await this.firstScreen.shown;
-      await runInInjectionContext(this.injector, () => onIdle());
-    });
-    return from(idle).pipe(
+  preload(route: Route, load: () => Observable<unknown>): Observable<unknown> {
+    // The router asks again after each navigation.
+    if (!this.isWithinReach(route)) return of(null);
+    // `load` ends only with all that lies within the module, which has to wait for its turn as well.
+    const fetch = async () => void (await (route.loadChildren ?? route.loadComponent)?.());
+    // One at a time stands in line for spare time: other work needn't wait for all of them.
+    return from(this.turns.take(() => this.spareTime.take(fetch))).pipe(
       switchMap(load),
       catchError(() => of(null)),
     );
+  }
+
+  private isWithinReach({ path, canActivate = [] }: Route): boolean {
+    return this.auth.isUserLoggedIn() || path === tabs || !canActivate.includes(userGuard);
   }
 }
