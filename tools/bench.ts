@@ -220,6 +220,7 @@ async function measureArrival(path: string, row: string, rows: number, showMore:
     await page.waitForTimeout(3000);
   }
   const longest = await longestFreeze();
+  await page.getByText('I am at the door.').first().waitFor({ state: 'attached' });
   await close();
   return longest;
 }
