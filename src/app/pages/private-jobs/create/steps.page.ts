@@ -56,7 +56,9 @@ import { PrivateJobService } from '@domains/private-jobs/private-job.service';
       <div class="page">
         <img alt="" [src]="picture" />
         <div class="panel">
-          <zelvo-heading heading="h2" color="purple-500">Describe the support</zelvo-heading>
+          <zelvo-heading headingStyle="h2" color="purple-500" [heading]="worker ? 'h2' : 'h1'"
+            >Describe the support</zelvo-heading
+          >
           <p class="note">
             <ion-icon name="zv-info-line" aria-hidden="true" />
             <span
