@@ -96,22 +96,19 @@ export class TimesheetsService {
     return answer.createTimesheet?.timesheet;
   }
 
-  /** Hours that wait already for the same session: whether they have arrived, when no answer came. */
-  async findLogged({
-    agreementId,
-    agreementRateId,
-    startTime,
-    endTime,
-  }: CreateTimesheetInput['attributes']): Promise<LoggedHours | undefined> {
-    const isAt = (time: string | null, sent?: string | null) =>
-      !!time && !!sent && Date.parse(time) === Date.parse(sent);
+  /** Hours that wait already and are as they were sent once: whether they have arrived, when no answer came. */
+  async findLogged(...sent: CreateTimesheetInput['attributes'][]): Promise<LoggedHours | undefined> {
+    const isAt = (time: string | null, sentTime?: string | null) =>
+      !!time && !!sentTime && Date.parse(time) === Date.parse(sentTime);
     const { eventDeliveries } = await this.api.gqlQuery(loggedHoursDocument, {});
-    return eventDeliveries?.nodes.find(
-      hours =>
-        hours.agreement?.id === agreementId &&
-        hours.agreementRateId === agreementRateId &&
-        isAt(hours.deliveredStartTime, startTime) &&
-        isAt(hours.deliveredEndTime, endTime),
+    return eventDeliveries?.nodes.find(hours =>
+      sent.some(
+        ({ agreementId, agreementRateId, startTime, endTime }) =>
+          hours.agreement?.id === agreementId &&
+          hours.agreementRateId === agreementRateId &&
+          isAt(hours.deliveredStartTime, startTime) &&
+          isAt(hours.deliveredEndTime, endTime),
+      ),
     );
   }
 

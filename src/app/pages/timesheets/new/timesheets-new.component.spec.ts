@@ -9,6 +9,7 @@ import { TimesheetsService } from '@domains/timesheets/timesheets.service';
 import { vi } from 'vitest';
 import { PaymentDetailsComponent } from '../form/payment-details.component';
 import { TimesheetFormComponent } from '../form/timesheet-form.component';
+import { UnsentHoursService } from '../form/unsent-hours.service';
 import { TimesheetsNewComponent } from './timesheets-new.component';
 
 const steps: string[] = [];
@@ -16,8 +17,20 @@ const step = (name: string) => vi.fn(() => Promise.resolve(void steps.push(name)
 const create = vi.fn();
 const update = vi.fn();
 const findLogged = vi.fn();
+const tellChange = vi.fn();
 const getOrganisationTerms = vi.fn();
 const track = vi.fn();
+const kept = new Map<string, unknown>();
+const unsentHours = {
+  find: (place: string) => Promise.resolve(kept.get(place)),
+  keep: (place: string, entries: unknown) => Promise.resolve(void kept.set(place, entries)),
+  forget: (place: string) => Promise.resolve(void kept.delete(place)),
+};
+const hours = (start: string, end: string) => ({
+  agreementId: '5',
+  startTime: `2027-01-05T${start}:00.000Z`,
+  endTime: `2027-01-05T${end}:00.000Z`,
+});
 const overlays = { alert: vi.fn(), modal: vi.fn(), tellFailure: vi.fn() };
 
 @Component({
@@ -38,7 +51,7 @@ class FormComponent {
   readonly uploadAttachments = step('photos');
   readonly showTimesheetError = step('refused');
   readonly healthOrMoodChangeForm = () => ({ addOrUpdateSupportHealthChange: step('health') });
-  formattedParams = () => ({ agreementId: '5' });
+  formattedParams = () => hours('09:00', '11:00');
   check = () => this.isComplete;
 }
 
@@ -50,6 +63,7 @@ class NoDetailsComponent {
 beforeEach(() => {
   vi.resetAllMocks();
   steps.length = 0;
+  kept.clear();
   overlays.alert.mockImplementation(({ message }: { message: string }) =>
     Promise.resolve(steps.push(message.slice(0, 34))),
   );
@@ -66,7 +80,8 @@ beforeEach(() => {
       { provide: AnalyticsService, useValue: { track } },
       { provide: Phone, useValue: {} },
       playOverlays(overlays),
-      { provide: TimesheetsService, useValue: { create, findLogged, update } },
+      { provide: TimesheetsService, useValue: { create, findLogged, update, changes: { tell: tellChange } } },
+      { provide: UnsentHoursService, useValue: unsentHours },
     ],
   }).overrideComponent(TimesheetsNewComponent, {
     remove: { imports: [TimesheetFormComponent, PaymentDetailsComponent] },
@@ -81,13 +96,17 @@ function show() {
     agreement: { otherUser: { id: '7', uuid: 'u-7', fullName: 'Mara Kemp' } },
   });
   fixture.detectChanges();
-  return { modal: fixture.componentInstance, form: fixture.componentInstance['form']() as unknown as FormComponent };
+  return {
+    fixture,
+    modal: fixture.componentInstance,
+    form: fixture.componentInstance['form']() as unknown as FormComponent,
+  };
 }
 
 it('logs hours once, and then all that belongs to them', async () => {
   const { modal } = show();
   await Promise.all([modal['createNew'](), modal['createNew']()]);
-  expect(create).toHaveBeenCalledExactlyOnceWith({ attributes: { agreementId: '5' } });
+  expect(create).toHaveBeenCalledExactlyOnceWith({ attributes: hours('09:00', '11:00') });
   expect(steps).toEqual(['forgotten', 'health', 'photos', 'Support hours and incident report ', 'closed']);
   expect(track.mock.calls.map(([event]) => event)).toEqual([
     'worker_timesheet',
@@ -132,15 +151,39 @@ it('stays open with the entries when the back end fails, and can be sent again',
 it('logs hours once though the answer was lost, and corrects them when the worker did', async () => {
   const { modal, form } = show();
   create.mockRejectedValueOnce({ graphQLErrors: [] });
-  findLogged.mockRejectedValueOnce(new Error('no line')).mockResolvedValueOnce({ id: '8101' });
+  findLogged.mockRejectedValueOnce(new Error('no line')).mockResolvedValue({ id: '8101' });
   await modal['createNew']();
   expect(steps).toEqual(['refused']);
-  form.formattedParams = () => ({ agreementId: '6' });
+  const corrected = hours('13:00', '14:00');
+  form.formattedParams = () => corrected;
+  update.mockRejectedValueOnce({ graphQLErrors: [] });
   await modal['createNew']();
+  expect(findLogged).toHaveBeenLastCalledWith(hours('09:00', '11:00'));
+  await modal['createNew']();
+  expect(findLogged).toHaveBeenLastCalledWith(hours('09:00', '11:00'), corrected);
   expect(create).toHaveBeenCalledOnce();
-  expect(findLogged).toHaveBeenLastCalledWith({ agreementId: '5' });
-  expect(update).toHaveBeenCalledExactlyOnceWith({ id: '8101', attributes: { agreementId: '6', id: '8101' } });
+  expect(update).toHaveBeenLastCalledWith({ id: '8101', attributes: { ...corrected, id: '8101' } });
   expect(steps).toContain('closed');
+});
+
+it.each([
+  ['corrects hours that arrived before the form was left', hours('09:00', '11:30'), 1],
+  ['logs other hours of the same client for themselves', hours('13:00', '15:00'), 2],
+])('%s', async (_, next, records) => {
+  const first = show();
+  create.mockRejectedValueOnce({ graphQLErrors: [] });
+  findLogged.mockRejectedValueOnce(new Error('no line')).mockResolvedValue({ id: '8101' });
+  await first.modal['createNew']();
+  first.fixture.destroy();
+  expect(tellChange).toHaveBeenCalledOnce();
+
+  const { fixture, modal, form } = show();
+  form.formattedParams = () => next;
+  await modal['createNew']();
+  expect(findLogged).toHaveBeenLastCalledWith(hours('09:00', '11:00'));
+  expect([create.mock.calls.length, update.mock.calls.length]).toEqual([records, 2 - records]);
+  fixture.destroy();
+  expect([kept.size, tellChange.mock.calls.length]).toEqual([0, 1]);
 });
 
 it('looks for hours that were found again before it sends them', async () => {
