@@ -214,6 +214,7 @@ test('after a change the old hours don’t come back', async ({ page, sandbox: {
   await page.getByRole('button', { name: 'Edit' }).click();
   const field = page.getByRole('textbox', { name: 'Describe your support session' });
   await field.fill(notes);
+  world.delayNext('eventDelivery', 0); // read once more before the change is sent
   world.delayNext('eventDelivery', 3000);
   await page.getByRole('button', { name: 'Update' }).click();
   await expect(page.getByText('Support hours updated successfully')).toBeVisible();

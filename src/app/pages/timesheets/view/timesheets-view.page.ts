@@ -156,7 +156,7 @@ export class TimesheetsViewPage extends BasePage {
   protected update(): void {
     void this.working.run(async () => {
       const form = this.form()!;
-      if (!form.check() || !(await this.isAmendmentConfirmed())) return;
+      if (!form.check() || !(await this.isUpdateConfirmed(form))) return;
       const hasIncident = await this.isIncidentTold(form.record().incidentReport?.incidentDate);
       const id = await this.save(form);
       if (!id) return;
@@ -271,8 +271,8 @@ export class TimesheetsViewPage extends BasePage {
   }
 
   /** Hours that were approved already have to be approved again. */
-  private async isAmendmentConfirmed(): Promise<boolean> {
-    if (!this.timesheet()?.warnEdit) return true;
+  private async isAmendmentConfirmed(hours: SupportHours | null = this.timesheet()): Promise<boolean> {
+    if (!hours?.warnEdit) return true;
     return this.overlays.ask({
       header: 'Confirmation',
       message: [
@@ -283,6 +283,16 @@ export class TimesheetsViewPage extends BasePage {
       no: 'Cancel',
       yes: 'Ok',
     });
+  }
+
+  /** The client may have approved the hours since their editing began. */
+  private async isUpdateConfirmed(form: TimesheetFormComponent): Promise<boolean> {
+    try {
+      return await this.isAmendmentConfirmed(await this.overlays.busy('Loading...', () => this.ask()));
+    } catch (failure) {
+      await form.showTimesheetError(failure);
+      return false;
+    }
   }
 
   private async isIncidentTold(incidentDate?: string | null): Promise<boolean> {
