@@ -17,6 +17,8 @@ import { TimesheetsViewPage } from './timesheets-view.page';
 
 const getById = vi.fn();
 const update = vi.fn();
+const approve = vi.fn();
+const pop = vi.fn();
 const alert = vi.fn();
 const ask = vi.fn();
 const tellFailure = vi.fn();
@@ -49,10 +51,10 @@ async function show(type: 'carer' | 'consumer') {
       { provide: AuthService, useValue: { userIs: (one: string) => one === type } },
       { provide: FeatureFlagFacade, useValue: { isFeatureEnabled: () => Promise.resolve({}) } },
       { provide: FeedbackService, useValue: {} },
-      { provide: NavController, useValue: {} },
+      { provide: NavController, useValue: { pop } },
       { provide: ShiftNotesService, useValue: { getAttachments: () => Promise.resolve(null) } },
       { provide: TabsService, useValue: { unreadBroadcaster: () => EMPTY } },
-      { provide: TimesheetsService, useValue: { getById, update } },
+      { provide: TimesheetsService, useValue: { approve, changes: { tell: vi.fn() }, getById, update } },
       playOverlays({ alert, ask, tellFailure }),
     ],
   }).overrideComponent(TimesheetsViewPage, {
@@ -89,4 +91,23 @@ it('asks before it undoes an approval that came while the hours were edited', as
   page['update']();
   await settle();
   expect(update).toHaveBeenCalledExactlyOnceWith({ id: '8003', attributes: { kmTravelled: 8 } });
+});
+
+it.each([
+  ['leaves approved hours', hours.total, []],
+  [
+    'says at once that other hours were approved than those that were read',
+    '$450.00',
+    ['These support hours have changed'],
+  ],
+])('%s', async (_, total, said) => {
+  pop.mockReset().mockResolvedValue(true);
+  alert.mockReset().mockResolvedValue({});
+  getById.mockResolvedValue(hours);
+  const { page, settle } = await show('consumer');
+  approve.mockResolvedValue({ id: '8003', total });
+  page['approve']();
+  await settle();
+  expect(alert.mock.calls.map(([{ header }]) => header)).toEqual(said);
+  expect(pop).toHaveBeenCalledTimes(1 - said.length);
 });

@@ -32,13 +32,18 @@ import { hoursInNumbers } from '../hours-in-numbers';
 import type { SupportHours } from '../support-hours';
 import { PaymentBannerComponent } from './payment-banner.component';
 
+const changedTitle = 'These support hours have changed';
 const incidentFlag = '_workers__mandatory_incident_report';
 const travelFeeFlag = FeatureFlagKey.PAYMENTS_INCLUDE_ZELVO_FEE_IN_TRANSPORT_COST;
 
+type ReadHours = Pick<
+  SupportHours,
+  'deliveredStartTime' | 'deliveredEndTime' | 'rate' | 'kmTravelled' | 'total' | 'shiftNote'
+>;
+
 /** What a client says yes or no to. */
-const decidedOn = (hours: SupportHours | null) =>
+const decidedOn = (hours: ReadHours | null) =>
   hours && [
-    hours.isPending,
     hours.deliveredStartTime,
     hours.deliveredEndTime,
     hours.rate,
@@ -201,16 +206,18 @@ export class TimesheetsViewPage extends BasePage {
         no: 'Cancel',
         yes: 'Reject',
       });
-      if (isSure) await this.decide(() => this.timesheetsService.reject(this.id), 'Unable to reject support hours');
+      const reject = async () => void (await this.timesheetsService.reject(this.id));
+      if (isSure) await this.decide(reject, 'Unable to reject support hours');
     });
   }
 
   protected approve(): void {
     const approve = async () => {
       const approved = await this.timesheetsService.approve(this.id);
-      if (!approved) return;
+      if (!approved) return undefined;
       this.analytics.track('client_timesheet', { member_type: 'client', ...hoursInNumbers(approved) });
       if (approved.clientFirstApproved) this.analytics.track('client_first_timesheet', { member_type: 'client' });
+      return approved;
     };
     void this.working.run(() => this.decide(approve, 'Unable to approve support hours'));
   }
@@ -309,20 +316,27 @@ export class TimesheetsViewPage extends BasePage {
     }
   }
 
-  private async decide(send: () => Promise<unknown>, failureText: string): Promise<void> {
+  /** Sending gives the hours as they were approved. */
+  private async decide(send: () => Promise<ReadHours | void>, failureText: string): Promise<void> {
     this.isDeciding.set(true);
+    const read = this.timesheet();
     try {
       if (!(await this.isAsShown())) {
         const text = 'They are not as they were when you opened them. Please read them again before you answer.';
-        return void (await this.showAlert('These support hours have changed', text));
+        return void (await this.showAlert(changedTitle, text));
       }
       // Decided a second time, they would be refused for ever.
-      await new Delivery().run(send, async () => {
-        const isDecided = !(await this.ask())?.isPending;
-        if (isDecided) this.timesheetsService.changes.tell();
-        return isDecided;
+      const decided = await new Delivery<ReadHours | void>().run(send, async () => {
+        const standing = await this.ask();
+        if (standing?.isPending) return undefined;
+        this.timesheetsService.changes.tell();
+        return standing ?? read!;
       });
-      await this.finish();
+      if (!decided || isDeepEqual(decidedOn(read), decidedOn(decided))) return await this.finish();
+      void this.load();
+      const text =
+        'Your worker changed them just before your answer arrived. Please read them again, and contact your worker if something is not right.';
+      await this.showAlert(changedTitle, text);
     } catch (failure) {
       await this.overlays.tellFailure(failure, failureText);
     } finally {
@@ -334,7 +348,7 @@ export class TimesheetsViewPage extends BasePage {
   private async isAsShown(): Promise<boolean> {
     const shown = this.timesheet();
     const standing = await this.ask();
-    const isSame = isDeepEqual(decidedOn(shown), decidedOn(standing));
+    const isSame = shown?.isPending === standing?.isPending && isDeepEqual(decidedOn(shown), decidedOn(standing));
     if (!isSame) this.timesheet.set(standing && { ...standing, attachments: shown?.attachments });
     return isSame;
   }
