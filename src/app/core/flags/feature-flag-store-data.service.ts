@@ -1,5 +1,5 @@
 import { HttpClient } from '@angular/common/http';
-import { inject, Injector, Service } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import { environment } from '@env';
 import { catchError, defer, map, type Observable, switchMap, throwError, throwIfEmpty, timeout } from 'rxjs';
 import { AccountService } from '../account/account.service';
@@ -18,12 +18,7 @@ const timeoutMs = 5000;
 export class FeatureFlagStoreDataService {
   private readonly http = inject(HttpClient);
   private readonly auth = inject(AuthService);
-  private readonly injector = inject(Injector);
-
-  /** Built when somebody asks: the first screen does without it. */
-  private get accountService(): AccountService {
-    return this.injector.get(AccountService);
-  }
+  private readonly accountService = inject(AccountService);
 
   get defaultAttributes(): FeatureFlagAttributes {
     const { user, uuid } = this.accountService;

@@ -1,4 +1,4 @@
-import { inject, Injector, Service } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import { distinctUntilChanged, finalize, map, type Observable, type Subscription } from 'rxjs';
 import { AccountService } from '../account/account.service';
 import { ApiService } from '../api';
@@ -12,7 +12,7 @@ import { softBanStatusDocument } from './soft-ban.generated';
 export class SoftBanService {
   private readonly api = inject(ApiService);
   private readonly auth = inject(AuthService);
-  private readonly injector = inject(Injector);
+  private readonly accountService = inject(AccountService);
   private readonly modalDialogService = inject(ModalDialogService);
   private readonly softBanFacade = inject(SoftBanFacade);
   private records?: Subscription;
@@ -31,8 +31,7 @@ export class SoftBanService {
 
   /** A changed account comes with its status. */
   subscribeToAccountChannel(): void {
-    const { user$ } = this.injector.get(AccountService); // the first screen does without it
-    this.records = user$.pipe(distinctUntilChanged()).subscribe(user => {
+    this.records = this.accountService.user$.pipe(distinctUntilChanged()).subscribe(user => {
       const status = user?.hasActiveSoftBan;
       if (typeof status === 'boolean') this.softBanFacade.setSoftBanStatus('Action Cable', status);
     });

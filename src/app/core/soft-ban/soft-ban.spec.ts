@@ -17,7 +17,7 @@ import { softBanFeature } from './soft-ban.store';
 @Component({ template: '' })
 class Page {}
 
-let signedIn: BehaviorSubject<boolean>;
+const signedIn = new BehaviorSubject(false);
 const records = new Subject<{ hasActiveSoftBan?: boolean | null } | null>();
 const answer = (hasActiveSoftBan: boolean) => of({ user: { hasActiveSoftBan } });
 let status: () => Observable<unknown>;
@@ -25,7 +25,7 @@ let dialogs: Subject<unknown>[] = [];
 
 /** The app with one route that holds restricted people back as `data` says. */
 function setUp(data: SoftBanRouteData = {}): SoftBanService {
-  signedIn = new BehaviorSubject(false); // the services of the last test still follow theirs
+  signedIn.next(false);
   TestBed.configureTestingModule({
     providers: [
       provideStore({}, { runtimeChecks: { strictStateSerializability: true, strictActionSerializability: true } }),

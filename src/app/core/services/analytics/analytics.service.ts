@@ -1,14 +1,5 @@
-import { inject, Injector, Service } from '@angular/core';
-import {
-  distinctUntilChanged,
-  filter,
-  map,
-  type MonoTypeOperatorFunction,
-  type OperatorFunction,
-  Subject,
-  switchMap,
-  take,
-} from 'rxjs';
+import { inject, Service } from '@angular/core';
+import { distinctUntilChanged, filter, map, type MonoTypeOperatorFunction, type OperatorFunction, Subject } from 'rxjs';
 import { AccountService } from '../../account/account.service';
 import { describeFailure } from '../../api';
 import { AuthService } from '../../session';
@@ -36,7 +27,7 @@ export class AnalyticsService {
   private readonly firebaseAnalyticsService = inject(FirebaseAnalyticsService);
   private readonly segmentAnalyticsService = inject(SegmentAnalyticsService);
   private readonly auth = inject(AuthService);
-  private readonly injector = inject(Injector);
+  private readonly accountService = inject(AccountService);
   private readonly identities = new Subject<Traits>();
   isInitialised = false;
 
@@ -56,14 +47,7 @@ export class AnalyticsService {
           .reset()
           .catch(failure => console.error('The analytics keep the last person:', describeFailure(failure)));
       });
-    this.auth.isUserLoggedIn$
-      .pipe(
-        filter(isLoggedIn => isLoggedIn),
-        take(1),
-        switchMap(() => this.injector.get(AccountService).user$), // the first screen does without it
-        this.userModelFilter(),
-      )
-      .subscribe(traits => this.identify(traits));
+    this.accountService.user$.pipe(this.userModelFilter()).subscribe(traits => this.identify(traits));
   }
 
   clicked(properties: ClickProperties, target = AnalyticsServicesNameEnum.SEGMENT_SERVICE): void {
