@@ -4,6 +4,13 @@ import { findChromium } from './tools/chromium.js';
 export default defineConfig({
   testDir: 'e2e',
   fullyParallel: true,
+  // A journey waits more than it works.
+  workers: '100%',
+  // Those that take longest begin first, or one of them would run alone in the end.
+  projects: [
+    { name: 'screens', testMatch: 'screens.spec.ts' },
+    { name: 'journeys', testIgnore: 'screens.spec.ts' },
+  ],
   forbidOnly: !!process.env['CI'],
   // A journey that passes only at a later try is listed as flaky, and a slow moment of the machine stops nobody.
   retries: process.env['CI'] ? 2 : 0,

@@ -116,8 +116,7 @@ test.describe('on a phone', () => {
   test.use({ phone: 'android' });
 
   test('switches hold what the server took, and go back otherwise', async ({ page, sandbox: { world } }) => {
-    const { flexEnabledAt } = world.get(Users).named(email);
-    expect(flexEnabledAt).toBeTruthy(); // by the first sign-in
+    await expect.poll(() => world.get(Users).named(email).flexEnabledAt).toBeTruthy(); // by the first sign-in
     await open(page, '/availability');
     const lastMinute = page.getByRole('switch', { name: 'Tell me about Last Minute jobs' });
     await expect(lastMinute).toBeChecked();

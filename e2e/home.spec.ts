@@ -24,7 +24,12 @@ test.beforeEach(async ({ page, sandbox }) => {
 
 const layoutShift = (page: Page) => page.evaluate(() => (window as unknown as { shift: number }).shift);
 
-const tab = (page: Page, name: string) => page.getByRole('tab', { name }).click();
+/** The bar hears nothing while one tab gives way to another. */
+async function tab(page: Page, name: string): Promise<void> {
+  await page.getByRole('tab', { name }).click();
+  await expect(page.getByRole('tab', { name, selected: true })).toBeVisible();
+  await page.waitForTimeout(500);
+}
 
 const followingCalendar = ({ world }: Sandbox) =>
   expect

@@ -105,7 +105,7 @@ test('jobs keep their words whole beside large text, and leave room to read', as
   await signIn('worker@example.com');
   await page.waitForURL(home);
   await open(page, '/tabs/manage-clients/applied-jobs');
-  await expect(page.getByText('Waiting for Joan to respond')).toBeVisible();
+  await expect(page.getByText(/^Waiting for \w+ to respond/).first()).toBeVisible();
   await expectWholeWords(page);
   await page.getByRole('button', { name: 'View job details' }).first().click();
   await expect(page.getByRole('button', { name: 'View Messages' })).toBeAttached();

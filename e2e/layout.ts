@@ -13,6 +13,7 @@ interface Line {
 export function findFlaws(): string[] {
   const flaws = new Set<string>();
   const lines: Line[] = [];
+  const visibility = { contentVisibilityAuto: true, opacityProperty: true, visibilityProperty: true };
 
   // What a component shows inside itself stands where its parts are slotted in.
   const parentOf = (node: Node): Element | null => {
@@ -26,10 +27,10 @@ export function findFlaws(): string[] {
     if (node instanceof Text) readText(node);
     if (!(node instanceof Element || node instanceof ShadowRoot)) return;
     if (node instanceof Element) {
-      if (!node.checkVisibility({ contentVisibilityAuto: true, opacityProperty: true, visibilityProperty: true }))
-        return;
-      if (node.matches('svg, style, script, option, input, .screen-reader-only, swiper-container')) return;
-      const { overflowX, textOverflow } = getComputedStyle(node);
+      const { display, overflowX, textOverflow } = getComputedStyle(node);
+      // One without a box of its own counts as invisible, though its content is there to see.
+      const isSeen = display === 'contents' || node.checkVisibility(visibility);
+      if (!isSeen || node.matches('svg, style, script, option, input, .screen-reader-only, swiper-container')) return;
       const isWider = node.scrollWidth > node.clientWidth + 1 && node.clientWidth > 1;
       if (isWider && /auto|scroll/.test(overflowX)) flaws.add(`moves sideways: ${nameOf(node)}`);
       if (isWider && overflowX !== 'visible' && textOverflow === 'ellipsis')

@@ -140,6 +140,7 @@ test('hours without a session ask whether there was an incident', async ({ page,
   await signIn('worker@example.com');
   await page.waitForURL(home);
   await open(page, '/tabs/timesheets');
+  await expect(page.getByRole('heading', { name: 'In this list' })).toBeAttached();
   await page.getByRole('button', { name: /add/i }).first().click();
   await page.getByRole('radio', { name: /Mara/ }).click();
   await ok(page);

@@ -10,8 +10,19 @@ test.use({ contextOptions: { reducedMotion: 'reduce' }, trace: 'off' });
 const sizes = [
   { width: 390, text: 100 },
   { width: 320, text: 100 },
+  { width: 390, text: 130 },
+  { width: 390, text: 150 },
   { width: 390, text: 200 },
 ];
+
+/** Not what stood there before: the page lays itself out anew, then its parts that go by its width. */
+async function flawsOf(page: Page): Promise<string[]> {
+  await closeDialogs(page); // one may have come late
+  await page.evaluate(async () => {
+    for (let frame = 0; frame < 4; frame++) await new Promise(requestAnimationFrame);
+  });
+  return page.evaluate(findFlaws);
+}
 
 const isAt = (address: string, pattern: string) =>
   new RegExp(`^${pattern.replace(/:\w+/g, '[^/]+')}(\\?|$)`).test(address);
@@ -59,7 +70,7 @@ async function lookAt(page: Page, address: string): Promise<void> {
   for (const { width, text } of sizes) {
     await page.setViewportSize({ width, height: 844 });
     await page.evaluate(size => (document.documentElement.style.fontSize = size), `${text}%`);
-    await check.poll(() => page.evaluate(findFlaws), `${address} at ${width} px with text at ${text} %`).toEqual([]);
+    await check.poll(() => flawsOf(page), `${address} at ${width} px with text at ${text} %`).toEqual([]);
   }
   await page.evaluate(() => (document.documentElement.style.fontSize = ''));
 }

@@ -73,7 +73,7 @@ test('a client signs up for herself, whatever gets in the way, and invites a wor
   await press(page, 'Continue');
   await expect(page.getByText('Please select an option')).toBeVisible();
   await expect(page.getByRole('radio', { name: 'Myself' })).toBeFocused();
-  expect(world.analytics.filter(({ event }) => event === 'application_progress')).toHaveLength(1);
+  await expect.poll(() => world.analytics.filter(({ event }) => event === 'application_progress')).toHaveLength(1);
   await expectAccessible();
   await choose(page, 'Myself');
   await expect(page.getByText('Are you 18 years or over?')).toBeFocused(); // so that screen readers say it
@@ -403,6 +403,7 @@ test('the next visitor finds nothing of the last one, neither in the sign-up nor
   await fillDetails(page);
   await expect(page).toHaveURL(/preview$/);
   await open(page, '/login');
+  await expect(page.getByLabel('Email')).toHaveCount(1); // the page before slides away
   await expect(page.getByLabel('Email')).toHaveValue('');
   await expect(page.getByLabel('Password', { exact: true })).toHaveValue('');
   await press(page, 'Become a support worker');
