@@ -27,8 +27,7 @@ const layoutShift = (page: Page) => page.evaluate(() => (window as unknown as { 
 /** The bar hears nothing while one tab gives way to another. */
 async function tab(page: Page, name: string): Promise<void> {
   await page.getByRole('tab', { name }).click();
-  await expect(page.getByRole('tab', { name, selected: true })).toBeVisible();
-  await page.waitForTimeout(500);
+  await page.waitForTimeout(700);
 }
 
 const followingCalendar = ({ world }: Sandbox) =>

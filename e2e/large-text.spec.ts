@@ -16,7 +16,9 @@ const brokenWords = (page: Page) =>
     const broken: string[] = [];
     while (texts.nextNode()) {
       const text = texts.currentNode as Text;
-      if (!text.parentElement?.checkVisibility() || text.parentElement.closest('.screen-reader-only')) continue;
+      const parent = text.parentElement;
+      // Some words are there for screen readers alone.
+      if (!parent?.checkVisibility() || parent.closest('.screen-reader-only') || parent.clientWidth === 1) continue;
       for (const { 0: word, index } of text.data.matchAll(/[^\s\-/@]+/g)) {
         const range = document.createRange();
         range.setStart(text, index);

@@ -237,8 +237,8 @@ function together(world: World): string[] {
     .add({ conversationId: id, status: 'pending', requestor: ana, scheduledAt: tomorrow });
   const calendar = world.get(Calendar);
   return [
-    `/conversation/${channelUrl}`,
-    ...under('/meet-and-greet', `create/${id} view/${meeting.id} invite/${meeting.id} learn-more/${id}`),
+    ...under('/meet-and-greet', `create/${id} view/${meeting.id} learn-more/${id} invite/${meeting.id}`),
+    `/conversation/${channelUrl}`, // leads to the invitation, unless one comes from there
     '/agreement/view/3001',
     `/plan-session/plan-session-detail/${calendar.firstOf(calendar.of(ana)[0]!).derivedUniqueId}`,
     ...under('/timesheet', 'view/8003 shift-notes/view/8003'),

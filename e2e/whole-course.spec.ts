@@ -188,7 +188,7 @@ test('two strangers find each other, agree, meet, are paid, and say how it was',
     [edna, 'Ana T.'],
   ] as const) {
     await open(page, '/tabs/inbox');
-    await page.getByText(name).last().click();
+    await press(page, new RegExp(`^(Online )?${name}`));
     await rate(page);
   }
 

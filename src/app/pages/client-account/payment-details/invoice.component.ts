@@ -18,6 +18,8 @@ type Profile = NonNullable<Details<'paymentInvoice'>>['profile'];
   selector: 'app-payment-invoice',
   imports: [AccountStepComponent, HeadingComponent, InputComponent, IonCheckbox, IonInput, ReactiveFormsModule],
   templateUrl: './invoice.component.html',
+  // An e-mail address stays whole.
+  styles: 'ion-checkbox { font-size: min(1rem, 6.25vw); }',
 })
 export class PaymentInvoiceComponent extends PaymentStepPage<Details<'paymentInvoice'>> {
   private readonly myEmail = inject(AuthService).getUser()?.custom.email ?? '';

@@ -53,7 +53,7 @@ import { supportActivities } from '../support-activities';
       display: flex;
       gap: 0.375rem;
       margin-top: 0.25rem;
-      font-size: min(1rem, 7vw); /* "Qualifications" stays whole */
+      font-size: min(1rem, 6vw); /* "Qualifications" stays whole */
     }
     ion-icon {
       flex: none;
