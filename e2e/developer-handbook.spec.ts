@@ -55,7 +55,9 @@ test('the examples answer, the second time as well', async ({ page }) => {
     await expect(arrows, `the ${time} time`).toHaveCount(1);
     await arrows.click();
     await expect(arrows).toHaveCount(2);
+    await page.waitForTimeout(500); // a slide that still moves hears no key
     await page.getByRole('group', { name: 'Sample carousel' }).press('ArrowRight');
+    await expect(arrows).toHaveCount(1);
     await expect(arrows).toHaveClass('previous');
     await carousel.click();
   }
