@@ -1,4 +1,4 @@
-import { mkdirSync, readFileSync } from 'node:fs';
+import { readFileSync } from 'node:fs';
 import { run } from './run.ts';
 
 /** Each phone project lists the plugins; Capacitor writes the lists from package.json, and they lie in the repository. */
@@ -10,10 +10,10 @@ const lists = [
 const read = () => lists.map(list => readFileSync(list, 'utf8'));
 
 const before = read();
-// Copying the app would make it, but there is nothing to copy yet.
-mkdirSync('android/app/src/main/assets', { recursive: true });
 for (const name of ['APP_ID', 'LIVE_UPDATE_APP_ID', 'LIVE_UPDATE_PUBLIC_KEY'])
   process.env[`ZELVO_${name}`] ??= 'made.up';
+// Both look at the copy of the app in the phone projects, so that it has to be built before.
+await run('cap copy');
 await run('cap update');
 const changed = lists.filter((_, place) => read()[place] !== before[place]);
 if (changed.length)

@@ -7,8 +7,7 @@ try {
     'prettier --check --log-level warn .',
     'eslint .',
     'npm run --silent typecheck',
-    'node tools/phone-lists.ts',
-    'node tools/build.ts',
+    'node tools/build.ts && node tools/phone-lists.ts',
     'node tools/build.ts production --trial',
   );
   await run('ng test --watch=false');
