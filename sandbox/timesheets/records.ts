@@ -7,6 +7,23 @@ import type { World } from '../world.ts';
 import { hoursAtStart } from './hours-at-start.ts';
 import type { NotePhoto } from './photos.ts';
 
+const incidentFields = [
+  'incidentDate',
+  'incidentTime',
+  'incidentLocation',
+  'incidentWho',
+  'incidentWhat',
+  'incidentDetail',
+  'incidentActionsTake',
+  'incidentInjuriesDamage',
+  'incidentStepsPrevent',
+  'incidentWitness',
+  'incidentAlreadyNotified',
+  'incidentReportToOrg',
+] as const;
+
+type IncidentReport = Partial<Record<(typeof incidentFields)[number], string | null>>;
+
 export type TimesheetState =
   | 'delivered'
   | 'approved'
@@ -16,12 +33,6 @@ export type TimesheetState =
   | 'collection_pending'
   | 'overdue'
   | 'carer_paid';
-
-export interface IncidentReport {
-  incidentDate?: string | null;
-  incidentTime?: string | null;
-  [field: string]: string | null | undefined;
-}
 
 export interface HealthChange {
   id: string;
@@ -70,13 +81,9 @@ export interface TimesheetAttributes extends IncidentReport {
   endTime?: string;
   shiftNotes?: string;
   scheduledEventUniqueId?: string;
-  kmTravelled?: never;
-  showIncidentToClient?: never;
+  kmTravelled?: number | null;
+  showIncidentToClient?: boolean | null;
 }
-
-const incidentFields = `incidentDate incidentTime incidentLocation incidentWho incidentWhat incidentDetail
-  incidentActionsTake incidentInjuriesDamage incidentStepsPrevent incidentWitness incidentAlreadyNotified
-  incidentReportToOrg`.split(/\s+/);
 
 const mostKilometres = 1000;
 const dayMs = 24 * 60 * 60 * 1000;
@@ -137,7 +144,7 @@ export class Timesheets {
 
     const [start, end] = [attributes.startTime, attributes.endTime].map(time => (time ? new Date(time) : undefined));
     if (start && end && end < start) throw invalid('End time must be after the start time', 'endTime');
-    const kmTravelled: number = attributes.kmTravelled ?? 0;
+    const kmTravelled = attributes.kmTravelled ?? 0;
     if (kmTravelled < 0 || kmTravelled > mostKilometres) {
       throw invalid(`Kilometres must be between 0 and ${mostKilometres}`, 'kmTravelled');
     }
@@ -154,7 +161,8 @@ export class Timesheets {
       photos: [],
       sharedWith: [],
       sessionId: attributes.scheduledEventUniqueId,
-      ...(attributes.incidentDate && { incident, showIncidentToClient: attributes.showIncidentToClient }),
+      incident: attributes.incidentDate ? incident : undefined,
+      showIncidentToClient: attributes.incidentDate ? attributes.showIncidentToClient : undefined,
     };
   }
 
@@ -169,12 +177,10 @@ export class Timesheets {
   update(worker: User, id: string, attributes: TimesheetAttributes): Timesheet {
     const timesheet = this.named(worker, id);
     if (!this.canEdit(timesheet, worker)) throw new DisplayError('These support hours can no longer be changed');
-    const { state, start, end, rate, kmTravelled, notes, incident, showIncidentToClient, ...entries } = this.complete(
-      worker,
-      attributes,
-    );
-    Object.assign(timesheet, { state, start, end, rate, kmTravelled, notes, incident, showIncidentToClient });
-    if (entries.sessionId) timesheet.sessionId = entries.sessionId;
+    const corrected = this.complete(worker, attributes);
+    const { agreement, createdAt, photos, sharedWith, sessionId } = timesheet;
+    const kept = { agreement, createdAt, photos, sharedWith, sessionId: corrected.sessionId ?? sessionId };
+    Object.assign(timesheet, corrected, kept);
     timesheet.approvedAt = undefined;
     timesheet.horizon = undefined;
     this.world.get(Wallets).takeBack(timesheet);

@@ -30,27 +30,12 @@ import { PaymentDetailsComponent } from '../form/payment-details.component';
 import { TimesheetFormComponent } from '../form/timesheet-form.component';
 import { hoursInNumbers } from '../hours-in-numbers';
 import type { SupportHours } from '../support-hours';
+import { type DecidedHours, decidedOn } from './decided-hours';
 import { PaymentBannerComponent } from './payment-banner.component';
 
 const changedTitle = 'These support hours have changed';
 const incidentFlag = '_workers__mandatory_incident_report';
 const travelFeeFlag = FeatureFlagKey.PAYMENTS_INCLUDE_ZELVO_FEE_IN_TRANSPORT_COST;
-
-type ReadHours = Pick<
-  SupportHours,
-  'deliveredStartTime' | 'deliveredEndTime' | 'rate' | 'kmTravelled' | 'total' | 'shiftNote'
->;
-
-/** What a client says yes or no to. */
-const decidedOn = (hours: ReadHours | null) =>
-  hours && [
-    hours.deliveredStartTime,
-    hours.deliveredEndTime,
-    hours.rate,
-    hours.kmTravelled,
-    hours.total,
-    hours.shiftNote?.description,
-  ];
 
 /** One block of support hours: the client approves or rejects it, the worker corrects it while that is possible. */
 @Component({
@@ -317,7 +302,7 @@ export class TimesheetsViewPage extends BasePage {
   }
 
   /** Sending gives the hours as they were approved. */
-  private async decide(send: () => Promise<ReadHours | void>, failureText: string): Promise<void> {
+  private async decide(send: () => Promise<DecidedHours | void>, failureText: string): Promise<void> {
     this.isDeciding.set(true);
     const read = this.timesheet();
     try {
@@ -326,7 +311,7 @@ export class TimesheetsViewPage extends BasePage {
         return void (await this.showAlert(changedTitle, text));
       }
       // Decided a second time, they would be refused for ever.
-      const decided = await new Delivery<ReadHours | void>().run(send, async () => {
+      const decided = await new Delivery<DecidedHours | void>().run(send, async () => {
         const standing = await this.ask();
         if (standing?.isPending) return undefined;
         this.timesheetsService.changes.tell();
