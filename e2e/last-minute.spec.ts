@@ -86,6 +86,7 @@ test('a client finds help for tomorrow: offers arrive and go again, and one is b
   await expect(page.getByText('Closed to new offers (5 received)')).toBeVisible();
   await expectAccessible();
 
+  await press(worker, 'Withdraw Offer');
   await press(page, 'Instant book Ana T.');
   await page.getByRole('button', { name: 'Confirm' }).dblclick();
   await expect(page.getByText('Ana T. has been booked for your job')).toBeVisible();
@@ -97,8 +98,15 @@ test('a client finds help for tomorrow: offers arrive and go again, and one is b
   await expectAccessible();
   await press(page, 'back');
   await expect(page).toHaveURL(/\/tabs\/jobs/);
-  await open(worker, `/flex/jobs/booked/carer/${jobId}`);
+  await open(page, `/flex/jobs/open/consumer/${jobId}`); // an old link
+  await expect(page.getByText('Ana T. has been booked for your job')).toBeVisible();
+
+  // The worker's page changes by itself, and what they are about to do comes too late.
   await expect(worker.getByText('A service agreement has been automatically created.')).toBeVisible();
+  await worker.locator('ion-popover').getByRole('button', { name: 'Withdraw Offer' }).click();
+  await dismiss(worker, 'Mara K. has accepted your offer');
+  await press(worker, 'back');
+  await expect(worker).toHaveURL(/\/tabs\/jobs/);
 });
 
 test('who comes too late learns it: the sixth worker, and the client of an offer that is taken back', async ({
@@ -149,6 +157,12 @@ test('who comes too late learns it: the sixth worker, and the client of an offer
   await dismiss(seeker, 'Unable to perform action.');
   expect(job.outcome).toBeUndefined();
   await expect(seeker.getByText('$90.00')).toBeVisible();
+
+  await press(seeker, 'Cancel job');
+  await press(seeker.locator('ion-modal'), 'Cancel job');
+  await expect(seeker.getByText('You cancelled this job')).toBeVisible();
+  await open(page, `/flex/jobs/booked/carer/${job.id}`);
+  await expect(page.getByText('Job now cancelled.').filter({ visible: true })).toHaveCount(1);
 });
 
 test('offers for a job that was left never show on the next one, and a job closes by the clock', async ({

@@ -4,9 +4,16 @@ import { ReactiveFormsModule, Validators } from '@angular/forms';
 import { MAXIMUM_AMOUNT, MINIMUM_AGREEMENT_RATE, rateAmountValidators } from '@domains/agreements/agreement-record';
 import { AgreementsService } from '@domains/agreements/agreements.service';
 import { limitOf } from '@domains/agreements/price-limit';
-import { Delivery, describeFailure, GraphQlErrorCode, hasGraphQlErrorCode, reasonIn, refusalWords } from '@core/api';
+import {
+  Delivery,
+  describeFailure,
+  GraphQlErrorCode,
+  graphQlErrorsOf,
+  hasGraphQlErrorCode,
+  reasonIn,
+  refusalWords,
+} from '@core/api';
 import { JobsService } from '@domains/jobs/jobs.service';
-import { lastMinuteJobPath } from '@domains/last-minute/last-minute-path';
 import { BasePage } from '@core/overlays/base-page';
 import { notice } from '@core/overlays/plain-alerts';
 import { actionFailed } from '@core/overlays/texts';
@@ -68,7 +75,7 @@ export class CarerOpenJobPage extends BasePage {
   private readonly analytics = inject(AnalyticsService);
   private readonly navController = inject(NavController);
   private readonly bringIntoSight = injectIntoSight();
-  protected readonly openJob = injectOpenJob();
+  protected readonly openJob = injectOpenJob('carer');
   private readonly flight = new SingleFlight();
   private readonly latestRate = new Latest();
   private readonly deliveries = {
@@ -89,6 +96,17 @@ export class CarerOpenJobPage extends BasePage {
     rate: ['', rateAmountValidators(false)],
   });
 
+  /** Of the job and of the worker's offer for it. */
+  private readonly status = computed(() => {
+    const { clientStatus, workerStatus } = this.job()?.status ?? {};
+    return this.job() && `${clientStatus} ${workerStatus}`;
+  });
+  protected readonly isClosed = computed(() => {
+    const { status, workerFields } = this.job() ?? {};
+    if (status?.workerStatus === 'accepted') return false; // and led to their booking
+    const canReply = status?.workerStatus !== 'pending' || !!workerFields?.allowActions?.reply;
+    return status?.clientStatus !== 'open' || !canReply;
+  });
   protected readonly canAnswer = computed(() => {
     const { userHasBlocked, userIsBlocked, allowActions } = this.job()?.workerFields ?? {};
     const isPending = this.job()?.status?.workerStatus === 'pending';
@@ -116,22 +134,25 @@ export class CarerOpenJobPage extends BasePage {
     // "Send offer" takes what stands in the field, however quickly it is pressed.
     valueChanges.pipe(debounceTime(500), takeUntilDestroyed()).subscribe(() => void this.getCalculatedRate());
 
-    let statusBefore: string | null | undefined;
+    let statusBefore: string | undefined;
     effect(() => {
-      const status = this.job()?.status?.workerStatus;
-      const isJustBooked = status === 'accepted' && !!statusBefore && statusBefore !== status;
+      const status = this.status();
+      if (statusBefore && status !== statusBefore) this.bringIntoSight(() => this.top()?.nativeElement, 'start');
       statusBefore = status;
-      if (isJustBooked)
-        void this.navController.navigateForward(lastMinuteJobPath(this.job()!, 'carer'), { replaceUrl: true });
+    });
+    effect(() => {
+      const amount = this.job()?.workerFields?.match?.amount;
+      if (amount) this.form.controls.rate.setValue(amount);
     });
   }
 
   ionViewWillEnter(): void {
+    this.openJob.follow();
     void this.open();
   }
 
   protected readonly open = async (): Promise<void> => {
-    await this.getJobDetails();
+    await this.openJob.load();
     const job = this.job();
     this.analytics.page('posted_job', { posted_job_uuid: job?.uuid }, SEGMENT_SERVICE);
     this.analytics.track(EventTrackingEnum.JOB_VIEWED, { job_id: String(job?.id) }, SEGMENT_SERVICE);
@@ -236,9 +257,8 @@ export class CarerOpenJobPage extends BasePage {
           const send = async () => !!(await this.flexJobsService.flexJobWorkerAction(request));
           if (!(await this.deliveries[action].run(send, isDone))) throw new Error('The back end gave no answer');
           this.showOfferBlock.set(false);
-          await this.getJobDetails();
+          await this.openJob.load();
         });
-        this.showStatus();
       } catch (failure) {
         await this.tell(failure, action === 'offer');
       }
@@ -248,27 +268,19 @@ export class CarerOpenJobPage extends BasePage {
   private async tell(failure: unknown, isOffer: boolean): Promise<void> {
     if (isOffer && hasGraphQlErrorCode(failure, GraphQlErrorCode.ACTOR_SUSPENDED))
       return void this.navController.navigateRoot('/');
-    const isClosed = hasGraphQlErrorCode(failure, GraphQlErrorCode.TARGET_SUSPENDED);
+    // Others were quicker, or the client has decided: the page says which.
+    const news = this.openJob.catchUp();
+    if (graphQlErrorsOf(failure).length) await news;
     const refusal = refusalWords(failure);
-    if (isOffer && isClosed) {
-      const message = 'This job is no longer available. Please try responding to another job posting.';
+    if (this.job()?.status?.workerStatus === 'accepted') {
+      const words = `${this.job()?.client?.truncatedName} has accepted your offer and will send through the address shortly.`;
+      await this.overlays.alert(notice('Job Booked', words));
+    } else if (hasGraphQlErrorCode(failure, GraphQlErrorCode.TARGET_SUSPENDED)) {
+      const advice = isOffer ? ' Please try responding to another job posting.' : '';
+      const message = `This job is no longer available.${advice}`;
       await this.overlays.tellFailure(failure, { header: 'Job unavailable', message });
     } else if (refusal) await this.refuse(refusal);
     else await this.overlays.tellFailure(failure, reasonIn(failure) ?? actionFailed);
-    // Others were quicker, or the client has decided: the page says which.
-    if (!isClosed) return;
-    await this.getJobDetails();
-    this.showStatus();
-  }
-
-  private showStatus(): void {
-    this.bringIntoSight(() => this.top()?.nativeElement, 'start');
-  }
-
-  private async getJobDetails(): Promise<void> {
-    await this.openJob.load();
-    const amount = this.job()?.workerFields?.match?.amount;
-    if (amount) this.form.controls.rate.setValue(amount);
   }
 
   private async checkBudget(clientId: string): Promise<void> {

@@ -35,7 +35,7 @@ export class ConsumerOpenJobPage {
   private listening?: Subscription;
 
   protected readonly source = inject(ActivatedRoute).snapshot.queryParamMap.get('source');
-  protected readonly job = injectOpenJob();
+  protected readonly job = injectOpenJob('consumer');
   protected readonly bids = signal<Bid[]>([]);
   protected readonly places = [1, 2, 3, 4, 5];
   /** The first list is on the screen: whoever joins it stands out for a moment. */
@@ -44,6 +44,7 @@ export class ConsumerOpenJobPage {
   protected readonly leave = () => this.navController.navigateBack('/tabs/jobs');
 
   ionViewWillEnter(): void {
+    this.job.follow();
     const loading = this.job.load();
     void loading.then(() => {
       const properties = { posted_job_uuid: this.job.record()?.uuid };

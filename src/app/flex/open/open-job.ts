@@ -1,43 +1,41 @@
 import { inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
-import { now, onDevice } from '@core/dates';
+import { Phone } from '@core/device/phone';
 import { ShownRecord } from '@core/lists/shown-record';
 import { JobsService, type PostedJob } from '@domains/jobs/jobs.service';
+import { TabsService } from '@domains/unread/tabs.service';
+import { exhaustMap, filter, merge, Subscription, timer } from 'rxjs';
+import { leadToOwnPage } from '../own-page';
 
-const againMs = 15_000;
+/** Nobody hears live that a job was withdrawn, went to somebody else or has closed. */
+const nextLookMs = 30_000;
 
-/**
- * The job that an open page's address names. From `load` to `leave` the page follows its closing, which comes by the back
- * end's clock: for a phone that is ahead, the job is still open at first.
- */
-export function injectOpenJob() {
+/** The job that an open page's address names. While it is open the page follows it, from `follow` to `leave`. */
+export function injectOpenJob(side: 'carer' | 'consumer') {
   const jobsService = inject(JobsService);
   const id = Number(inject(ActivatedRoute).snapshot.params['id']);
   const record = new ShownRecord<PostedJob>(() => jobsService.getPostedJobDetailsById(id));
-  let closing: ReturnType<typeof setTimeout> | undefined;
-  let isFollowed = false;
-
-  const follow = () => {
-    clearTimeout(closing);
-    const { status, timestamps } = record.value() ?? {};
-    const closes = onDevice(timestamps?.closingTime);
-    if (!isFollowed || status?.clientStatus !== 'open' || !closes.isValid) return;
-    const waitMs = Math.max(closes.diff(now()).toMillis(), againMs);
-    closing = setTimeout(() => void record.catchUp().then(follow), waitMs);
-  };
+  // With a booking comes an agreement, and that counts as new for the worker at once.
+  const news = merge(jobsService.changes.all$, inject(TabsService).unreadBroadcaster(), inject(Phone).resume$);
+  let following = Subscription.EMPTY;
+  leadToOwnPage('open', side, record.value);
 
   return {
     id,
     record: record.value,
     hasFailed: record.hasFailed,
-    load: async () => {
-      isFollowed = true;
-      await record.load();
-      follow();
+    load: record.load,
+    catchUp: () => record.catchUp(),
+    follow: () => {
+      following = merge(news, timer(nextLookMs, nextLookMs))
+        .pipe(
+          filter(() => record.value()?.status?.clientStatus === 'open'),
+          exhaustMap(() => record.catchUp()),
+        )
+        .subscribe();
     },
     leave: () => {
-      isFollowed = false;
-      clearTimeout(closing);
+      following.unsubscribe();
       record.drop();
     },
   };
