@@ -82,6 +82,6 @@ export class EventCardComponent {
       return `${summary.basicSummary} ${summary.recurrenceSummary}`;
     }
     const start = dateText(inZone(startingAt, timezone), 'sessionSpoken');
-    return `${start} to ${dateText(inZone(endingAt, timezone), 'timeLower')}`;
+    return `${start} to ${dateText(inZone(endingAt, timezone), 'sessionTime')}`;
   }
 }

@@ -4,7 +4,7 @@ import { type DateValue, face } from './readings';
 /**
  * How each place writes 5 January 2027, 9:05 am. The differences are on purpose. `a` gives AM and PM, `aa` am and pm.
  */
-const formats = {
+export const dateFormats = {
   date: 'dd/MM/yyyy', // 05/01/2027
   digitalIdBadge: 'MM/dd/yyyy', // 01/05/2027
   isoDate: 'yyyy-MM-dd', // 2027-01-05
@@ -34,20 +34,24 @@ const formats = {
   message: 'MMM d, yyyy hh:mm aa', // Jan 5, 2027 09:05 am
 
   time: 'h:mm a', // 9:05 AM
-  timeLower: 'h:mm aa', // 9:05 am
+  sessionTime: 'h:mm aa', // 9:05 am
   timeFieldLower: 'hh:mm aa', // 09:05 am
   weeklySlot: 'h:mmaa', // 9:05am
   time24: 'HH:mm', // 09:05
 
   picker: "yyyy-MM-dd'T'HH:mm", // 2027-01-05T09:05
+
+  // What the back end takes, however people see it.
+  daySent: 'dd/MM/yyyy', // 05/01/2027, which `fromDayText` reads
+  timeSent: 'h:mm a', // 9:05 AM
   lastMinuteSent: 'dd-MM-yyyy HH:mm', // 05-01-2027 09:05
 } as const;
 
-export type DateFormat = keyof typeof formats;
+export type DateFormat = keyof typeof dateFormats;
 
 /** A date as text; empty when there is none. What is no reading yet is read on the phone's clock. */
 export function dateText(date: DateTime | DateValue, format: DateFormat): string {
-  return writeDate(date, formats[format]);
+  return writeDate(date, dateFormats[format]);
 }
 
 /** Like `dateText`, for fields whose screens give the pattern. */

@@ -1,6 +1,6 @@
 export { DateTime } from 'luxon';
 export { setClock } from './clock';
-export { type DateFormat, dateText, writeDate } from './formats';
+export { type DateFormat, dateFormats, dateText, writeDate } from './formats';
 export { fullMonth, switchLocale } from './locale';
 export { fromTwelveHours, fromTwentyFourHours, toTwelveHours, toTwentyFourHours } from './picker-times';
 export { asWritten, type DateValue, fromDayText, instantOf, inZone, now, onDevice, toUtcText } from './readings';

@@ -34,7 +34,7 @@ export class SessionLiveUpdateService {
     try {
       const event = await this.schedulingService.getScheduleEventDetail(derived_unique_id);
       const { start, end } = weekOf(day);
-      return !!event && this.isScheduledEventWithinRange(event, dateText(start, 'date'), dateText(end, 'date'));
+      return !!event && this.isScheduledEventWithinRange(event, dateText(start, 'daySent'), dateText(end, 'daySent'));
     } catch (failure) {
       return hasGraphQlErrorCode(failure, GraphQlErrorCode.CALENDAR_SESSION_RECORD_NOT_FOUND);
     }

@@ -52,7 +52,7 @@ export function buildSessionSummary(
 }
 
 const day = (date: DateTime) => dateText(date, 'session');
-const time = (date: DateTime) => dateText(date, 'timeLower');
+const time = (date: DateTime) => dateText(date, 'sessionTime');
 
 function repeats(recurrence: ScheduledEventDetail['recurrence'], dayNames: string[], start: DateTime): string {
   const until = recurrence.endDate ? ` until ${dateText(asWritten(recurrence.endDate), 'sessionRepeatsUntil')}` : '';

@@ -90,7 +90,7 @@ export class JobsFormPage extends BasePage {
   protected readonly dayOptions = [0, 1, 2].map(days => {
     const day = now().plus({ days });
     const name = ['Today (4 or more hours from now)', 'Tomorrow'][days] ?? writeDate(day, 'EEEE');
-    return { id: dateText(day, 'date'), name };
+    return { id: dateText(day, 'daySent'), name };
   });
   protected readonly prefillLmjInfoFromSessionContext = signal({
     hasBeenLoadedAtLeastOnce: false,
@@ -181,7 +181,7 @@ export class JobsFormPage extends BasePage {
   }
 
   private getStartDate(start: DateTime): string {
-    const day = dateText(start, 'date');
+    const day = dateText(start, 'daySent');
     return (this.dayOptions.find(({ id }) => id === day) ?? this.dayOptions[0]!).id;
   }
 

@@ -145,7 +145,7 @@ export class PersonManagingAccountComponent extends PersonalStepPage<User> {
         const { participantRelationship, birthDate, ...holder } = this.form.getRawValue();
         return this.consumerAccountService.updateConsumerDetails({
           ...holder,
-          birthDate: dateText(birthDate, 'date'),
+          birthDate: dateText(birthDate, 'daySent'),
           profile: { id: this.user()?.profile?.id, participantRelationship },
         });
       },
@@ -194,7 +194,7 @@ export class PersonManagingAccountComponent extends PersonalStepPage<User> {
           firstName,
           lastName,
           contactPhone,
-          birthDate: dateText(storedDay(birthDate), 'date'),
+          birthDate: dateText(storedDay(birthDate), 'daySent'),
           primaryEmergencyContact: false,
           profile: { id: this.user()?.profile?.id, participantRelationship: 'Self' },
         }),

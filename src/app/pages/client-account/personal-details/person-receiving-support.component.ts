@@ -172,7 +172,7 @@ export class PersonReceivingSupportComponent extends PersonalStepPage<User> {
 
   private answers() {
     const { preferredName, ...answers } = this.form.getRawValue();
-    const person = { ...answers, birthDate: dateText(answers.birthDate, 'date') };
+    const person = { ...answers, birthDate: dateText(answers.birthDate, 'daySent') };
     const profile = this.user()?.profile;
     const participantAttributes = { id: profile?.participantAttributes?.id, preferredName, ...person };
     if (!this.isSelf()) return { profile: { id: profile?.id, participantAttributes } };

@@ -92,9 +92,9 @@ export class MeetAndGreetPage {
       const start = instantOf(textOf(scheduled_at_date), textOf(scheduled_at_time));
       const attributes = {
         conversationId: Number(this.conversationId),
-        scheduledAtTime: dateText(start, 'time'),
+        scheduledAtTime: dateText(start, 'timeSent'),
         scheduledAtTzoffset: -start.offset,
-        scheduledAtDate: dateText(start, 'date'),
+        scheduledAtDate: dateText(start, 'daySent'),
         meetingPlace: meeting_type === 'virtual' ? '' : meeting_place,
         meetingType: meeting_type!,
       };

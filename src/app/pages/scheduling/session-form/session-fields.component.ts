@@ -1,6 +1,6 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { type AbstractControl, ReactiveFormsModule } from '@angular/forms';
-import { dateText, now } from '@core/dates';
+import { dateFormats, dateText, now } from '@core/dates';
 import { SchedulingService } from '@domains/scheduling/scheduling.service';
 import { TimezoneUtilityService } from '@domains/scheduling/timezone-utility.service';
 import { IonSelect } from '@ionic/angular/ion-select';
@@ -48,6 +48,7 @@ export class SessionFieldsComponent {
   protected readonly weekOptions = this.schedulingService.weekOptions;
   protected readonly days = this.schedulingService.days;
   protected readonly minutes = Array.from({ length: 12 }, (_, index) => index * 5);
+  protected readonly timeFormat = dateFormats.sessionTime;
   protected readonly earliest = dateText(now(), 'isoDate');
 
   protected readonly controls = computed(() => this.form().group.controls);

@@ -102,8 +102,8 @@ export class SessionForm {
     const { startDate, startTime, endDate, endTime, timezone, recurrence, ...others } = this.group.getRawValue();
     const { recurrenceType, monthOptionSelection, monthlyWeekOptions, monthlyDay, endDate: until } = recurrence;
     const isOnWeekday = recurrenceType === 'monthly' && monthOptionSelection === 'each_month_on_the';
-    const day = (value: Text) => dateText(asWritten(value), 'date');
-    const time = (value: Text) => dateText(asWritten(value), 'time');
+    const day = (value: Text) => dateText(asWritten(value), 'daySent');
+    const time = (value: Text) => dateText(asWritten(value), 'timeSent');
     return {
       startDate: day(startDate),
       startTime: time(startTime),

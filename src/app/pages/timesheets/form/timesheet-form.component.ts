@@ -291,7 +291,7 @@ export class TimesheetFormComponent {
     const reported = await this.dialogs.reportIncident({
       timesheet: this.record(),
       hideEditButtons: this.hideEditButtons(),
-      startDate: dateText(start_date, 'date'),
+      startDate: dateText(start_date, 'daySent'),
       startTime: dateText(start_time, 'picker') || null,
     });
     if (reported) this.record.update(record => ({ ...record, ...reported }));

@@ -156,7 +156,7 @@ export class TimesheetsIncidentComponent {
     await this.closeModal({
       showIncidentToClient: values.show_incident_to_client,
       incidentReport: {
-        incidentDate: dateText(values.incident_date, 'date'),
+        incidentDate: dateText(values.incident_date, 'daySent'),
         incidentTime: toTwelveHours(dateText(values.incident_time, 'picker')),
         incidentLocation: values.incident_location,
         incidentWho: values.incident_who,
