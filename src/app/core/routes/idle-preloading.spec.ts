@@ -11,7 +11,7 @@ import { IdlePreloading } from './idle-preloading';
 @Component({ template: '' })
 class Page {}
 
-it('loads one screen after the other, none while somebody waits, and those behind the sign-in after it', async () => {
+it('loads one screen after the other, none while somebody waits, those behind the sign-in after it, the catalogue never', async () => {
   let isSignedIn = false;
   const loads = new Map<string, ReplaySubject<typeof Page>>();
   const screen = (path: string, canActivate: Route['canActivate'] = []): Route => ({
@@ -30,6 +30,7 @@ it('loads one screen after the other, none while somebody waits, and those behin
         [
           { path: 'login', component: Page },
           { path: 'home', component: Page },
+          screen('developer-handbook'),
           screen('tabs', [userGuard]),
           screen('search', [userGuard]),
           screen('register'),

@@ -9,6 +9,9 @@ import { SpareTime } from './spare-time';
 /** Behind them lies Home, where a sign-in leads. */
 const tabs = 'tabs';
 
+/** Only those who build the app look at it. */
+const catalogue = 'developer-handbook';
+
 /** Loads the screens that nobody has opened yet, one by one, while the phone has nothing else to do. */
 @Service()
 export class IdlePreloading implements PreloadingStrategy {
@@ -29,6 +32,7 @@ export class IdlePreloading implements PreloadingStrategy {
   }
 
   private isWithinReach({ path, canActivate = [] }: Route): boolean {
+    if (path === catalogue) return false;
     return this.auth.isUserLoggedIn() || path === tabs || !canActivate.includes(userGuard);
   }
 }
