@@ -93,9 +93,8 @@ describe('ActionCableService', () => {
     expect(FakeSocket.all).toEqual([]);
     await vi.advanceTimersByTimeAsync(1);
     const [socket] = FakeSocket.all;
-    expect(socket.url).toMatch(/^ws:.*\/app\/cable\?token=token-2$/);
+    expect(socket.url).toMatch(/^ws:.*\/app\/cable\?token=token-1$/);
     socket.open();
-    await vi.advanceTimersByTimeAsync(5000);
     await Promise.all(asked);
 
     expect(FakeSocket.all.length).toBe(1);

@@ -35,6 +35,8 @@ export class ActionCableService {
   /** Belongs to the running session: it is made with a token of that session, and sign-out drops it. */
   private cable?: Connection;
   private address = '';
+  /** It waits for the first subscription, which opens the socket. */
+  private isTokenNew = false;
   private readonly disconnected = new Subject<void>();
   /** The session has ended, and every subscription with it. */
   readonly disconnected$ = this.disconnected.asObservable();
@@ -46,7 +48,7 @@ export class ActionCableService {
   }
 
   async connect(): Promise<void> {
-    if (this.actionCableIsCurrentlyConnecting || this.cable?.connection.isOpen()) return;
+    if (this.actionCableIsCurrentlyConnecting || this.isTokenNew || this.cable?.connection.isOpen()) return;
     this.actionCableIsCurrentlyConnecting = true;
     await this.connectToHost();
     this.actionCableIsCurrentlyConnecting = false;
@@ -56,6 +58,7 @@ export class ActionCableService {
     this.disconnected.next();
     const cable = this.cable;
     this.cable = undefined;
+    this.isTokenNew = false;
     if (!cable) return;
     for (const subscription of cable.subscriptions.subscriptions) subscription.unsubscribe();
     cable.disconnect();
@@ -76,8 +79,12 @@ export class ActionCableService {
       if (!answers) return;
       const [{ createConsumer }, { token }] = answers;
       this.address = `${this.host}?token=${encodeURIComponent(token)}`;
-      this.cable ??= createConsumer(() => this.address) as Connection;
+      this.cable ??= createConsumer(() => {
+        this.isTokenNew = false;
+        return this.address;
+      }) as Connection;
       if (this.cable.subscriptions.subscriptions.length) this.cable.connect();
+      else this.isTokenNew = true;
     } catch (failure) {
       console.error('action cable connection error', describeFailure(failure));
     }
@@ -89,7 +96,7 @@ export class ActionCableService {
     parameters: Record<string, unknown>,
     listener: ChannelListener,
   ): Promise<ChannelSubscription> {
-    while (!this.cable?.connection.isOpen()) {
+    while (!this.cable?.connection.isActive()) {
       if (!this.actionCableIsCurrentlyConnecting) {
         await this.connect();
         break;
