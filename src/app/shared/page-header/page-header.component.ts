@@ -50,7 +50,14 @@ import { IonIcon } from '../icons/icon.component';
       <ng-content select="ion-toolbar, [below]" />
     </ion-header>
   `,
-  styles: ':host { display: contents; }',
+  styles: `
+    :host {
+      display: contents;
+    }
+    ion-header {
+      background: var(--zv-white-0);
+    }
+  `,
 })
 export class PageHeaderComponent {
   /** A page without one begins with a heading of its own. */

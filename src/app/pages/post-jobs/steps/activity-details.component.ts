@@ -1,7 +1,8 @@
-import { Component, inject, signal } from '@angular/core';
+import { Component, ElementRef, inject, signal, viewChild } from '@angular/core';
 import type { FormControl, ValidatorFn } from '@angular/forms';
 import { ReactiveFormsModule, Validators } from '@angular/forms';
 import { ActivatedRoute } from '@angular/router';
+import { injectIntoSight } from '@core/util/into-sight';
 import type { PostJobObject } from '@domains/post-jobs/post-job-object';
 import { PostJobRequests, type StaticQuestion } from '@domains/post-jobs/post-job-requests.service';
 import { IonInput } from '@ionic/angular/ion-input';
@@ -80,6 +81,8 @@ const requiredForVehicle: ValidatorFn = control =>
 })
 export class ActivityDetailsComponent extends PostJobFormPage {
   private readonly requests = inject(PostJobRequests);
+  private readonly bringIntoSight = injectIntoSight();
+  private readonly detailsField = viewChild('detailsField', { read: ElementRef<HTMLElement> });
   protected readonly kind = inject(ActivatedRoute).snapshot.data['questions'] as keyof typeof pages;
   protected readonly page = pages[this.kind];
   private readonly questions: Question[] = this.page.questions;
@@ -126,7 +129,12 @@ export class ActivityDetailsComponent extends PostJobFormPage {
     return this.form.getRawValue();
   }
 
-  protected checkDetails(): void {
+  protected askForDetails(): void {
+    this.checkDetails();
+    this.bringIntoSight(() => this.detailsField()?.nativeElement);
+  }
+
+  private checkDetails(): void {
     this.details?.updateValueAndValidity();
   }
 

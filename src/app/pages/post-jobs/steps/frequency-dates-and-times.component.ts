@@ -1,4 +1,4 @@
-import { Component } from '@angular/core';
+import { Component, ElementRef, viewChild } from '@angular/core';
 import { ReactiveFormsModule, Validators } from '@angular/forms';
 import {
   checkPreferredDays,
@@ -10,6 +10,7 @@ import {
   startDate,
 } from '@components/jobs/job-timing-rules';
 import { now } from '@core/dates';
+import { injectIntoSight } from '@core/util/into-sight';
 import { type PostJobObject, weekDaysOptions } from '@domains/post-jobs/post-job-object';
 import { IonTextarea } from '@ionic/angular/ion-textarea';
 import { DateComponent } from '@shared/date-fields/date.component';
@@ -40,6 +41,10 @@ import { PostJobFormPage } from '../post-job-step.page';
   styleUrl: './frequency-dates-and-times.component.scss',
 })
 export class FrequencyDatesAndTimesComponent extends PostJobFormPage {
+  private readonly bringIntoSight = injectIntoSight();
+  private readonly startDate = viewChild('startDate', { read: ElementRef<HTMLElement> });
+  private readonly days = viewChild<ElementRef<HTMLElement>>('days');
+
   readonly step = 'frequencyDatesAndTimes';
   protected readonly pageEvent = 'client_jobpost_timings';
   protected override readonly refusalsShown = 1;
@@ -74,10 +79,12 @@ export class FrequencyDatesAndTimesComponent extends PostJobFormPage {
 
   protected onChangeSupportStart(): void {
     this.form.controls.supportStartDate.reset();
+    this.bringIntoSight(() => this.startDate()?.nativeElement);
   }
 
-  protected resetJobSessionTimeSlots(): void {
+  protected onChangeScheduling(): void {
     if (this.form.value.scheduling === 'flexible') this.fillWeek({});
+    this.bringIntoSight(() => this.days()?.nativeElement.querySelector('fieldset'));
   }
 
   protected fill(job: PostJobObject): void {
