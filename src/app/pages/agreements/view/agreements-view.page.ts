@@ -43,7 +43,7 @@ import { AgreementStatusChipComponent } from '@shared/status-chips/agreement-sta
 import { TerminationService } from '../ending/termination.service';
 import { AgreedTermsComponent } from './agreed-terms.component';
 import { clientProfile, ConsumerAgreementActionButtonsComponent } from './consumer-agreement-action-buttons.component';
-import { isSameOffer } from './shown-agreement';
+import { isAnsweredAsRead, isSameOffer } from './shown-agreement';
 
 const helpArticles = [
   { title: 'Tax and super', path: 'tax-super-insurances' },
@@ -159,6 +159,19 @@ export class AgreementsViewPage {
     const isSame = isSameOffer(agreement, standing) && (!terms || isDeepEqual(terms, standingTerms));
     if (!isSame) await this.load();
     return standing ? isSame : undefined;
+  };
+
+  /** The worker may have changed it while the client's answer was on its way. */
+  protected readonly isAnsweredAsRead = async (read: EditableAgreement): Promise<boolean> => {
+    try {
+      const standing = await this.agreementsService.getEditableAgreement(read.id);
+      if (!standing || isAnsweredAsRead(read, standing)) return true;
+      await this.load();
+      return false;
+    } catch (failure) {
+      console.error('Whether the answer was to what the client has read is unknown:', describeFailure(failure));
+      return true;
+    }
   };
 
   constructor() {

@@ -70,6 +70,7 @@ beforeEach(() => {
         },
       },
       playOverlays({
+        alert: async ({ header }: { header: string }) => log.push(header),
         modal: async (options: { component: Type<unknown> }) => {
           log.push(nameOf(options));
           return { closed: Promise.resolve({ data: answers.shift() }) };
@@ -103,7 +104,7 @@ async function show(agreement: object, canShowUpdateCalendarSessionsModal = fals
       .find(button => button.textContent!.trim() === name)!
       .querySelector('ion-button')!
       .click();
-  return { names: buttons.map(button => button.textContent!.trim()), press };
+  return { fixture, names: buttons.map(button => button.textContent!.trim()), press };
 }
 
 const account = (onboardingStatusPercentage: number, paymentMethodVerified: boolean) => ({
@@ -183,6 +184,13 @@ it('goes back although the job could not be marked as filled, and says so', asyn
   const { press } = await show(job('private', 'pending'));
   press('Accept');
   await happens('AgreementJobFilled', 'Unable to perform action. Please try again later', ...end);
+});
+
+it('says at once that other terms were accepted than those that were read, and stays there', async () => {
+  const { fixture, press } = await show(job('public', 'pending'));
+  fixture.componentRef.setInput('isAnsweredAsRead', async () => false);
+  press('Accept');
+  await happens('This agreement has changed');
 });
 
 const refused = (validation: unknown) => ({

@@ -14,6 +14,8 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { ButtonComponent } from '@shared/button/button.component';
 import { AgreementFollowUpsService } from '../accepted/agreement-follow-ups.service';
 
+const changedTitle = 'This agreement has changed';
+
 type Operation = 'acceptOfferOrAmendments' | 'declineOfferOrAmendments';
 
 /** How a client answers an agreement, and ends it. Without a button there is no bar. */
@@ -63,6 +65,8 @@ export class ConsumerAgreementActionButtonsComponent {
 
   /** Nobody agrees to what they haven't read. Nothing for an agreement that has gone, which its page says. */
   readonly isAsShown = input<(agreement: EditableAgreement) => Promise<boolean | undefined>>(async () => true);
+  /** The same once the answer has arrived. */
+  readonly isAnsweredAsRead = input<(agreement: EditableAgreement) => Promise<boolean>>(async () => true);
 
   protected readonly buttons = computed(() => {
     const { availableActions, isRequested, isAccepted, agreementAmendment, status, currentUser } = this.agreement();
@@ -96,25 +100,37 @@ export class ConsumerAgreementActionButtonsComponent {
       const isAccepting = operation === 'acceptOfferOrAmendments';
       let canMoveSessions = false;
       let isRead: boolean | undefined = false;
+      let isAnsweredAsRead = true;
       try {
         await this.overlays.busy('Loading...', async () => {
           canMoveSessions = !!(await this.canShowUpdateCalendarSessionsModal());
           isRead = await this.isAsShown()(agreement);
-          if (isRead) await this.agreementsService[operation](agreement);
+          if (!isRead) return;
+          await this.agreementsService[operation](agreement);
+          // Changes that were declined leave nothing to compare.
+          if (isAccepting || !agreement.agreementAmendment) isAnsweredAsRead = await this.isAnsweredAsRead()(agreement);
         });
       } catch (failure) {
+        // The worker may have withdrawn it meanwhile.
+        const isRefused = graphQlErrorsOf(failure).length > 0;
+        if (isRefused && (await this.isAsShown()(agreement).catch(() => false)) === undefined) return;
         const header = isAccepting ? 'Unable to accept agreement' : 'Error';
         return this.overlays.tellFailure(failure, { header, message: reasonOf(failure) });
       }
       if (isRead === undefined) return;
       if (!isRead) {
         const text = 'It is not as it was when you opened it. Please read it again before you answer.';
-        return void (await this.overlays.alert(notice('This agreement has changed', text)));
+        return void (await this.overlays.alert(notice(changedTitle, text)));
       }
       this.analytics.track(
         isAccepting ? AgreementAnalyticsEvents.agreementAccepted : AgreementAnalyticsEvents.agreementDeclined,
         this.agreementsService.analyticsSpProperties(agreement),
       );
+      if (!isAnsweredAsRead) {
+        const text =
+          'Your worker changed it just before your answer arrived. Please read it again, and contact your worker if something is not right.';
+        return void (await this.overlays.alert(notice(changedTitle, text)));
+      }
       if (isAccepting) await this.followUp(agreement, canMoveSessions);
       else await this.back();
     });

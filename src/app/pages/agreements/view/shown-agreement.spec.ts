@@ -1,5 +1,5 @@
 import type { AgreementRate, EditableAgreement } from '@domains/agreements/agreement-record';
-import { amendInfoForAgreement, ratesBeside, scheduleOf } from './shown-agreement';
+import { amendInfoForAgreement, isAnsweredAsRead, ratesBeside, scheduleOf } from './shown-agreement';
 
 const agreement = (more: object) =>
   ({
@@ -29,6 +29,17 @@ test.each([
     expect([shown.agreedService, shown.perKmRateInDollars]).toEqual([service, rate]);
   },
 );
+
+test('accepted changes are known again by what they say', () => {
+  const rates = (...cents: number[]) => cents.map((rateCents, index) => ({ id: `${rateCents}${index}`, rateCents }));
+  const agreementAmendment = { agreedService: 'new', agreementRates: rates(5700, 6850) };
+  const read = agreement({ agreedService: 'old', agreementRates: rates(5410), agreementAmendment });
+  const holding = (...cents: number[]) => agreement({ agreedService: 'new', agreementRates: rates(...cents) });
+  expect([holding(6850, 5700), holding(7100, 6850)].map(standing => isAnsweredAsRead(read, standing))).toEqual([
+    true,
+    false,
+  ]);
+});
 
 test.each([
   [{}, 'Expected to start on 12 January, 2027, every', [['Tuesday', '9:00\u00a0am - 11:00\u00a0am']], ''],

@@ -26,6 +26,25 @@ function offerIn(agreement: EditableAgreement) {
   return { status, agreedService, agreementRates, travelExpenseFlag, perKmRateInDollars, schedule };
 }
 
+/**
+ * Whether what holds now is what the client has read. The back end may make new records of the changes that it takes over,
+ * so only what they say counts.
+ */
+export const isAnsweredAsRead = (read: EditableAgreement, standing: EditableAgreement) =>
+  isDeepEqual(wordsOf(read), wordsOf(standing));
+
+function wordsOf(agreement: EditableAgreement) {
+  const { agreedService, agreementRates, travelExpenseFlag, perKmRateInDollars, ...schedule } =
+    withPendingChanges(agreement);
+  return [
+    agreedService,
+    agreementRates.map(({ rateName, rateCents, flatRate }) => [rateName, rateCents, flatRate].join()).sort(),
+    travelExpenseFlag ? perKmRateInDollars : null,
+    schedule.scheduleSummary,
+    schedule.sessionSummaries,
+  ];
+}
+
 export const agreementSupportTitles = {
   supportCancel: 'Cancelling sessions',
   supportChange: 'Changing or adding sessions',
