@@ -91,6 +91,8 @@ export class CarerOpenJobPage extends BasePage {
   private readonly offerBlock = viewChild<ElementRef<HTMLElement>>('offerBlock');
   protected readonly shouldShowBudgetSupportTypeInformation = signal(false);
   protected readonly preview = signal<LimitedRate & { rateWithFee?: number | null; exceedCapRate?: boolean }>({});
+  /** What is known belongs to the amount that stood there before. */
+  protected readonly isCalculating = signal(false);
   protected readonly form = this.fb.nonNullable.group({
     comment: ['', Validators.required],
     rate: ['', rateAmountValidators(false)],
@@ -129,7 +131,8 @@ export class CarerOpenJobPage extends BasePage {
     const { valueChanges } = this.form.controls.rate;
     valueChanges.pipe(takeUntilDestroyed()).subscribe(() => {
       this.latestRate.drop();
-      this.preview.set({});
+      this.isCalculating.set(true);
+      if (this.form.controls.rate.invalid) this.preview.set({});
     });
     // "Send offer" takes what stands in the field, however quickly it is pressed.
     valueChanges.pipe(debounceTime(500), takeUntilDestroyed()).subscribe(() => void this.getCalculatedRate());
@@ -193,7 +196,9 @@ export class CarerOpenJobPage extends BasePage {
       const answer = await this.latestRate.ask(() => this.jobsService.getLMJRates(rates));
       if (!answer) return;
       this.preview.set(limitOf(answer));
+      this.isCalculating.set(false);
     } catch (failure) {
+      this.preview.set({});
       console.error('Nobody knows what is left of the rate:', describeFailure(failure));
     }
   }
