@@ -2,8 +2,8 @@ import { Component, input, output } from '@angular/core';
 import { ButtonComponent } from '../button/button.component';
 
 /**
- * What a sheet holds that rises over the page: a title, what there is to choose, and the buttons that end it. Open it with
- * `cssClass: 'sheet-modal'`; nothing changes before "Done".
+ * What a sheet holds that rises over the page: a title, what there is to choose, and the buttons that end it, to which a
+ * screen may add one. Open it with `cssClass: 'sheet-modal'`; nothing changes before "Done".
  */
 @Component({
   selector: 'app-sheet',
@@ -21,6 +21,7 @@ import { ButtonComponent } from '../button/button.component';
       @if (cancelLabel(); as label) {
         <zelvo-button category="outline" expand="block" (onClick)="cancel.emit()">{{ label }}</zelvo-button>
       }
+      <ng-content select="zelvo-button" />
       <zelvo-button expand="block" (onClick)="done.emit()">{{ doneLabel() }}</zelvo-button>
     </div>
   `,

@@ -57,7 +57,7 @@ export class AgreementFollowUpsService {
     this.dialogs
       .addDialogToQueue({
         component: UpdateAgreementSessionsModalComponent,
-        cssClass: 'fullpage-modal',
+        cssClass: 'sheet-modal',
       })
       .subscribe(({ data }) => {
         if (data?.action === AgreementSessionActionEnum.KEEP_BOTH) {

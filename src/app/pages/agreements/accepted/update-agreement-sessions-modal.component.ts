@@ -1,10 +1,7 @@
 import { Component } from '@angular/core';
 import { injectCloseOwnModal } from '@core/overlays/own-modal';
-import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { ButtonComponent } from '@shared/button/button.component';
-import { HeadingComponent } from '@shared/heading/heading.component';
+import { SheetComponent } from '@shared/sheet/sheet.component';
 
 export const AgreementSessionActionEnum = { KEEP_BOTH: 'Keep Both', REPLACE: 'Replace', SKIP: 'Skip' } as const;
 
@@ -15,29 +12,27 @@ export interface SessionsAnswer {
 /** Asks a client whether the sessions in the calendar follow the times that they have just accepted. */
 @Component({
   selector: 'app-update-agreement-sessions-modal',
-  imports: [ButtonComponent, HeadingComponent, IonContent, IonFooter, IonToolbar],
+  imports: [ButtonComponent, SheetComponent],
   template: `
-    <ion-content class="ion-padding">
-      <zelvo-heading heading="h1" headingStyle="h3">Update calendar sessions?</zelvo-heading>
-      <p>
+    <app-sheet
+      title="Update calendar sessions?"
+      cancelLabel="Replace"
+      doneLabel="Keep both"
+      (cancel)="closeModal({ action: actions.REPLACE })"
+      (done)="closeModal({ action: actions.KEEP_BOTH })"
+    >
+      <div>
         You have sessions in the future with this worker. Do you want to replace them with sessions from this agreement?
-      </p>
-    </ion-content>
-    <ion-footer>
-      <ion-toolbar>
-        <div class="buttons even">
-          <zelvo-button category="outline" expand="block" (onClick)="closeModal({ action: actions.REPLACE })"
-            >Replace</zelvo-button
-          >
-          <zelvo-button category="outline" expand="block" (onClick)="closeModal({ action: actions.SKIP })"
-            >Skip</zelvo-button
-          >
-          <zelvo-button class="whole-line" expand="block" (onClick)="closeModal({ action: actions.KEEP_BOTH })"
-            >Keep both</zelvo-button
-          >
-        </div>
-      </ion-toolbar>
-    </ion-footer>
+      </div>
+      <zelvo-button category="outline" expand="block" (onClick)="closeModal({ action: actions.SKIP })"
+        >Skip</zelvo-button
+      >
+    </app-sheet>
+  `,
+  styles: `
+    div {
+      padding-block: 0.5rem;
+    }
   `,
 })
 export class UpdateAgreementSessionsModalComponent {
