@@ -27,6 +27,10 @@ import { DialogFrameComponent } from '@shared/dialog-frame/dialog-frame.componen
     user-avatar-gql {
       margin-inline: 1rem -0.25rem;
     }
+    /* The cross brings room of its own, and the title needs it. */
+    app-dialog-frame ::ng-deep ion-title {
+      padding-inline-end: 0;
+    }
   `,
 })
 export class EvaluationFrameComponent {

@@ -7,6 +7,8 @@ export function weekTitle(assessment?: Assessment): string {
 
 export function periodOf(assessment?: Assessment): string {
   if (!assessment) return '';
-  const [start, end] = [assessment.periodStartDate, assessment.periodEndDate].map(day => dateText(day, 'evaluation'));
+  const [start, end] = [assessment.periodStartDate, assessment.periodEndDate].map(day =>
+    dateText(day, 'evaluation').replace(' ', '\u00a0'),
+  );
   return `For ${assessment.agreement?.otherUser.firstName}, ${start} to ${end}`;
 }
