@@ -21,7 +21,7 @@ import type { ShiftNote } from './shift-notes.service';
     dl {
       display: flex;
       flex-wrap: wrap;
-      gap: 0.25rem 1.5rem;
+      gap: 0.25rem 1rem;
       justify-content: space-between;
       margin: 0;
       padding-top: 0.75rem;
@@ -30,7 +30,7 @@ import type { ShiftNote } from './shift-notes.service';
     div {
       display: flex;
       flex-wrap: wrap;
-      gap: 0 0.75rem;
+      gap: 0 0.5rem;
     }
     dt {
       color: var(--zv-grey-400);
