@@ -1,4 +1,4 @@
-import { Component, computed, effect, inject, signal } from '@angular/core';
+import { Component, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { describeFailure, GraphQlErrorCode, hasGraphQlErrorCode, isRequestEnded } from '@core/api';
@@ -7,6 +7,7 @@ import { FeatureFlagKey } from '@core/flags/feature-flag-key';
 import { selectResolvedFeatureFlags } from '@core/flags/feature-flag.resolver';
 import { injectJobMatches } from '@domains/jobs/job-matches';
 import { type JobShare, JobsService, type PostedJob } from '@domains/jobs/jobs.service';
+import { drawnByNow } from '@core/lists/part-by-part';
 import { BasePage } from '@core/overlays/base-page';
 import { LoaderService } from '@core/overlays/loader.service';
 import { UtilityService } from '@core/overlays/utility.service';
@@ -93,7 +94,8 @@ export class SearchViewWorkerPage extends BasePage {
 
   protected readonly profileObject = signal<ShownProfile | undefined>(undefined);
   /** What lies out of sight is drawn a turn later, so that an old phone answers in between. */
-  protected readonly isWhole = signal(false);
+  private readonly drawnParts = drawnByNow(() => (this.profileObject() ? 2 : 1));
+  protected readonly isWhole = computed(() => this.drawnParts() > 1);
   protected readonly consumerFee = signal<number | undefined>(undefined);
   protected readonly job = signal<PostedJob | null>(null);
   /** With whom the client has shared the job; null until that is known. */
@@ -117,7 +119,6 @@ export class SearchViewWorkerPage extends BasePage {
 
   constructor() {
     super();
-    effect(() => this.profileObject() && setTimeout(() => this.isWhole.set(true)));
     inject(ShortlistService)
       .changes.all$.pipe(takeUntilDestroyed())
       .subscribe(({ id, isShortlisted }) => {

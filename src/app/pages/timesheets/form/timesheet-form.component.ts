@@ -19,6 +19,7 @@ import { AppConfig } from '@core/config/app-config';
 import { asWritten, dateText, type DateValue, now } from '@core/dates';
 import { FeatureFlagFacade } from '@core/flags/feature-flag.facade';
 import { FeatureFlagKey } from '@core/flags/feature-flag-key';
+import { drawnByNow } from '@core/lists/part-by-part';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { UtilityService } from '@core/overlays/utility.service';
 import type { ScheduledEvent } from '@domains/scheduling/planned-session';
@@ -54,6 +55,8 @@ import { UnsentHoursService } from './unsent-hours.service';
 
 const quietMs = 500;
 const keepingMs = 300;
+/** From top to bottom. */
+const parts = ['title', 'start', 'end', 'travel', 'health', 'notes', 'incident'] as const;
 const kilometres = /^\d*(\.\d{1,2})?$/;
 
 const flagKeys = {
@@ -192,9 +195,12 @@ export class TimesheetFormComponent {
     return { start: dateText(start, 'time24'), end: dateText(end, 'time24'), endDate: dateText(end, 'supportHours') };
   });
 
-  /** New hours are drawn part by part: all at once, they would keep an old phone from answering. */
-  protected readonly drawnParts = signal(0);
-  protected readonly isWhole = computed(() => this.hideEditButtons() || this.drawnParts() > 1);
+  /** All at once, they would keep an old phone from answering. Each stands below the last, which stays where it is. */
+  private readonly drawnParts = drawnByNow(() => parts.length);
+  protected readonly drawn = computed(() => {
+    const count = this.hideEditButtons() ? parts.length : this.drawnParts();
+    return new Set(parts.slice(0, count));
+  });
 
   /** What was typed earlier and stands in the form again. */
   readonly unsent = signal<Entries | undefined>(undefined);
@@ -206,10 +212,6 @@ export class TimesheetFormComponent {
   });
 
   constructor() {
-    effect(() => {
-      const drawn = this.drawnParts();
-      if (drawn < 2) setTimeout(() => this.drawnParts.set(drawn + 1));
-    });
     this.form.statusChanges.pipe(takeUntilDestroyed()).subscribe(() => this.isFormValid.emit(this.form.valid));
     // Each time that the hours were loaded anew, and each time that their editing begins or ends.
     effect(() => {
@@ -234,7 +236,9 @@ export class TimesheetFormComponent {
     const health = this.healthOrMoodChangeForm()?.healthMonitoringForm;
     health?.markAllAsTouched();
     const isComplete =
-      this.isWhole() && this.form.valid && (!this.record().consumer?.isHcpFunded || !health || health.valid);
+      this.drawn().has('incident') &&
+      this.form.valid &&
+      (!this.record().consumer?.isHcpFunded || !health || health.valid);
     if (isComplete) return true;
     this.form.markAllAsTouched();
     this.showFirstError();
