@@ -2,7 +2,6 @@ import { Component, inject, signal, untracked, viewChild } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { describeFailure } from '@core/api';
 import { now, toUtcText } from '@core/dates';
-import { ApplicationAnswersService } from '@domains/applications/application-answers.service';
 import { ExpressionOfInterestInteractionService } from '@domains/applications/expression-of-interest-interaction.service';
 import { ExpressionOfInterestService } from '@domains/applications/expression-of-interest.service';
 import { JobApplicationAnalyticsTargets } from '@domains/applications/job-application-analytics-targets';
@@ -82,7 +81,6 @@ const shortlistTexts = {
 export class WorkersApplicationComponent {
   private readonly workerRequestsQueryService = inject(WorkerRequestsQueryService);
   private readonly activePublicJobsListQueryService = inject(ActivePublicJobsListQueryService);
-  private readonly interaction = inject(ExpressionOfInterestInteractionService);
   private readonly shortlistService = inject(ShortlistService);
   private readonly profileSearchService = inject(ProfileSearchService);
   private readonly featureFlags = inject(FeatureFlagFacade);
@@ -94,7 +92,7 @@ export class WorkersApplicationComponent {
   /** Whose applications the list shows, also after another job's failed to load. */
   private listedOption = allJobs;
 
-  protected readonly answers = inject(ApplicationAnswersService);
+  protected readonly interaction = inject(ExpressionOfInterestInteractionService);
   protected readonly outcomes = ExpressionOfInterestWorkerDecisionEnum;
   protected readonly jobFilteringFeatureEnabled = signal(false);
   protected readonly activeJobs = signal([allJobs]);

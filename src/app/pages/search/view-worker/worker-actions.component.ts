@@ -1,5 +1,5 @@
 import { Component, computed, inject, input, output } from '@angular/core';
-import { ApplicationAnswersService } from '@domains/applications/application-answers.service';
+import { ExpressionOfInterestInteractionService } from '@domains/applications/expression-of-interest-interaction.service';
 import type { PostedJob } from '@domains/jobs/jobs.service';
 import { LastMinuteDialogsService } from '@domains/last-minute/last-minute-dialogs.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
@@ -23,7 +23,7 @@ export class WorkerActionsComponent {
   private readonly overlays = inject(OverlaysService);
   private readonly navController = inject(NavController);
   private readonly shortlisting = inject(ShortlistingService);
-  private readonly answers = inject(ApplicationAnswersService);
+  private readonly interaction = inject(ExpressionOfInterestInteractionService);
   private readonly lastMinuteDialogs = inject(LastMinuteDialogsService);
   private readonly flight = new SingleFlight();
 
@@ -71,12 +71,14 @@ export class WorkerActionsComponent {
 
   /** The conversation takes this page's place: what the page offers is done. */
   protected startConversation(): void {
-    void this.answers.startConversation(this.expressionOfInterestUuid()!, this.profile().user.id, { replaceUrl: true });
+    void this.interaction.startConversation(this.expressionOfInterestUuid()!, this.profile().user.id, {
+      replaceUrl: true,
+    });
   }
 
   protected async confirmDeclineWorkerExpressionOfInterest(): Promise<void> {
     const { firstName } = this.profile().user;
-    if (!(await this.answers.confirmDeclineRequest(this.expressionOfInterestUuid()!, firstName ?? ''))) return;
+    if (!(await this.interaction.confirmDeclineRequest(this.expressionOfInterestUuid()!, firstName ?? ''))) return;
     if (!(await this.navController.pop())) await this.navController.navigateBack('/search');
   }
 }
