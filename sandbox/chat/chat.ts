@@ -6,7 +6,7 @@ import { Jobs } from '../jobs/records.ts';
 import { conversationFields } from './conversation-fields.ts';
 import { Conversations, own } from './conversations.ts';
 import { moderation } from './moderation.ts';
-import { quickReplies } from './quick-replies.ts';
+import { cannedReplies } from './canned-replies.ts';
 import { remindOfUnansweredJob } from './unanswered-jobs.ts';
 
 const withUrl = (caller: Caller, url: string) => own(caller, ({ channelUrl }) => channelUrl === url);
@@ -68,7 +68,7 @@ export const domain: Domain = {
         remindOfUnansweredJob(caller.world, conversation);
         return conversation;
       },
-      quickReplies: () => quickReplies,
+      quickReplies: () => cannedReplies,
       ...moderation.Query,
     },
     Mutation: {

@@ -45,7 +45,10 @@ const channel = 'AccountChannel';
 const quietMs = 2000;
 const anonymousIdKey = 'local_storage_user_uuid';
 
-/** Owns the signed-in person's record. Everybody reads the same one, and reads it anew after a change. */
+/**
+ * Owns the signed-in person's record. Everybody reads the same one, and reads it anew after a change. It comes by GraphQL:
+ * of a REST resource the service is only `retrieving`.
+ */
 @Service()
 export class AccountService extends ResourceState {
   private readonly api = inject(ApiService);

@@ -4,12 +4,12 @@ import type { InputsOf } from '@core/overlays/own-modal';
 import type { ListedAgreement } from '../agreements/agreements.service';
 import type { ChatChannel, ChatUser } from './chat-client';
 import type { AnyConversation, ConversationRecord } from './conversation-record';
-import type { QuickReply } from './conversations.service';
+import type { CannedReply } from './conversations.service';
 
 export type CodeOfConductContent = 'codeOfConduct' | 'circumvention' | 'protectYourPrivacy';
 
 interface TurnedDownJob {
-  reasons: NonNullable<QuickReply['options']>;
+  reasons: NonNullable<CannedReply['options']>;
   conversationId: string;
   jobId: string;
   quickReplyId: string;

@@ -22,7 +22,8 @@ import {
 } from './conversations.generated';
 
 export type ConversationDetails = ConversationDetailsQuery['conversationDetails'];
-export type QuickReply = QuickRepliesQuery['quickReplies'][number];
+/** What a worker can answer to a shared job with a press: a "quick reply" on the wire. */
+export type CannedReply = QuickRepliesQuery['quickReplies'][number];
 export type ConversationMetadata = ConversationsQuery['conversations']['nodes'][number];
 
 /** What the back end knows and records of one conversation. */
@@ -38,7 +39,7 @@ export class ConversationsService {
     return (await this.api.gqlQuery(conversationDetailsDocument, { id })).conversationDetails;
   }
 
-  async getCannedReplies(): Promise<QuickReply[]> {
+  async getCannedReplies(): Promise<CannedReply[]> {
     return (await this.api.gqlQuery(quickRepliesDocument, {})).quickReplies;
   }
 

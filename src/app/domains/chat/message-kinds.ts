@@ -16,7 +16,7 @@ type NudgeKind =
   | 'MISSED_PROXY_VOICE_CALL'
   | 'BLOCK_EMAIL_SHARE';
 
-/** The custom types of messages. Each has a row below, and a card in `pages/conversation/messages/cards.ts`. */
+/** The custom types of messages. Each has a row below, and a card in `pages/conversation/messages/cards/cards.ts`. */
 export type MessageKind =
   | 'message'
   | 'single_link'

@@ -1,7 +1,7 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
 import { ChatDialogsService } from '@domains/chat/chat-dialogs.service';
-import { ConversationsService, type QuickReply } from '@domains/chat/conversations.service';
+import { ConversationsService, type CannedReply } from '@domains/chat/conversations.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { SingleFlight } from '@core/util/single-flight';
@@ -38,7 +38,7 @@ export class CannedReplyReasonsModal {
   private readonly showFirstError = injectShowFirstError();
   private readonly flight = new SingleFlight();
 
-  readonly reasons = input.required<NonNullable<QuickReply['options']>>();
+  readonly reasons = input.required<NonNullable<CannedReply['options']>>();
   readonly conversationId = input.required<string>();
   readonly jobId = input.required<string>();
   readonly quickReplyId = input.required<string>();

@@ -6,7 +6,7 @@ import { describeFailure } from '@core/api';
 import { ChatError, type ChatMessage } from '@domains/chat/chat-client';
 import { ChatDialogsService } from '@domains/chat/chat-dialogs.service';
 import { ChatService } from '@domains/chat/chat.service';
-import { ConversationsService, type QuickReply } from '@domains/chat/conversations.service';
+import { ConversationsService, type CannedReply } from '@domains/chat/conversations.service';
 import { JobSharing } from '@domains/jobs/job-sharing.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { notice } from '@core/overlays/plain-alerts';
@@ -38,13 +38,15 @@ const sensitiveLanguage = 900060;
 const typingSignMs = 5000;
 
 /** Keep people from handing out their numbers before they have agreed on work. */
-const privacyReplies: QuickReply[] = ["Let's use Zelvo in-app phone", "Let's arrange a Zelvo video call"].map(text => ({
-  id: '',
-  key: '',
-  linkText: text,
-  messageText: text,
-  options: null,
-}));
+const privacyReplies: CannedReply[] = ["Let's use Zelvo in-app phone", "Let's arrange a Zelvo video call"].map(
+  text => ({
+    id: '',
+    key: '',
+    linkText: text,
+    messageText: text,
+    options: null,
+  }),
+);
 
 /** Where people write, or read why they can't. */
 @Component({
@@ -85,11 +87,11 @@ export class ConversationComposerComponent {
   protected readonly messageText = new FormControl('', { nonNullable: true });
   protected readonly text = toSignal(this.messageText.valueChanges, { initialValue: '' });
   protected readonly sending = signal(false);
-  protected readonly cannedReplies = signal<QuickReply[]>([]);
+  protected readonly cannedReplies = signal<CannedReply[]>([]);
   private readonly textBox = viewChild<IonTextarea, ElementRef<HTMLIonTextareaElement>>(IonTextarea, {
     read: ElementRef,
   });
-  private lastSentQuickReply?: QuickReply;
+  private lastSentReply?: CannedReply;
 
   protected readonly suggestions = computed(() => {
     const firstName = this.state.two()?.otherUser?.firstName ?? '';
@@ -152,9 +154,9 @@ export class ConversationComposerComponent {
     }
   }
 
-  protected insertReplies(reply: QuickReply): void {
+  protected insertReplies(reply: CannedReply): void {
     this.state.showCannedReplies.set(false);
-    this.lastSentQuickReply = reply;
+    this.lastSentReply = reply;
     const firstName = toTitleCase(this.state.two()?.otherUser?.firstName ?? '');
     this.messageText.setValue(reply.messageText.replace('ClientName', firstName));
     void this.focus();
@@ -229,7 +231,7 @@ export class ConversationComposerComponent {
       this.state.channel()?.lastMessage?.messageId === lastMessage?.messageId;
     this.state.showCannedReplies.set(false);
     if (!this.isWorker || !this.state.isOneToOne() || !jobId || !isWanted()) return;
-    this.lastSentQuickReply = undefined;
+    this.lastSentReply = undefined;
     this.state.lastSharedJob.set(await this.state.getJobDetails(jobId));
     if (isWanted()) this.state.showCannedReplies.set(true);
   }
@@ -248,9 +250,9 @@ export class ConversationComposerComponent {
   }
 
   private async showQuickReplyReasonsPopup(): Promise<void> {
-    const reply = this.lastSentQuickReply;
+    const reply = this.lastSentReply;
     const [conversationId, jobId] = [this.state.two()?.id, this.state.lastSharedJob()?.id];
-    this.lastSentQuickReply = undefined;
+    this.lastSentReply = undefined;
     if (!reply?.id || !conversationId || !jobId) return;
     if (reply.options?.length) {
       const job = { reasons: reply.options, jobId, quickReplyId: reply.id, conversationId };

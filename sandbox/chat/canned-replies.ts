@@ -1,5 +1,5 @@
 /** What workers can answer to a shared job. */
-export const quickReplies = [
+export const cannedReplies = [
   {
     id: '1',
     key: 'interested',
