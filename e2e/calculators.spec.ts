@@ -1,5 +1,5 @@
 import { Users } from '../sandbox/accounts/users.ts';
-import { Payments } from '../sandbox/wallets/payments.ts';
+import { Payments } from '../sandbox/tax-and-super-sync/payments.ts';
 import { financialYearStart } from '../src/app/core/dates/spans.ts';
 import { expect, home, open, press, test } from './test.ts';
 

@@ -3,7 +3,7 @@ import { DateTime } from 'luxon';
 import { Users } from '../sandbox/accounts/users.ts';
 import { Jobs } from '../sandbox/jobs/records.ts';
 import { Unread } from '../sandbox/unread/unread.ts';
-import { Shortlists } from '../sandbox/workers/shortlists.ts';
+import { Shortlists } from '../sandbox/shortlist/records.ts';
 import { expect, fillIn, home, logInButton, open, press, test } from './test.ts';
 
 const cardOf = (page: Page, name: string) =>

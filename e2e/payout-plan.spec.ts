@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { Users } from '../sandbox/accounts/users.ts';
-import { Wallets } from '../sandbox/wallets/records.ts';
+import { Wallets } from '../sandbox/tax-and-super-sync/records.ts';
 import { expect, home, open, press, pressPhoneBack, test } from './test.ts';
 
 const says = (page: Page, text: string) => expect(page.getByRole('alertdialog')).toContainText(text);

@@ -6,7 +6,7 @@ import { Jobs } from '../sandbox/jobs/records.ts';
 import { tellOffers } from '../sandbox/last-minute/offers.ts';
 import type { Sandbox } from '../sandbox/server.ts';
 import { filterCatalogue } from '../sandbox/workers/filters.ts';
-import { Shortlists } from '../sandbox/workers/shortlists.ts';
+import { Shortlists } from '../sandbox/shortlist/records.ts';
 import { searchWorkersDocument } from '../src/app/domains/workers/worker-search.generated.ts';
 import { asking } from './ask.ts';
 import { expect, home, listening, open, test } from './test.ts';

@@ -3,7 +3,7 @@ import type { Page } from '@playwright/test';
 import { Users } from '../sandbox/accounts/users.ts';
 import { DisplayError } from '../sandbox/domain.ts';
 import { Timesheets } from '../sandbox/timesheets/records.ts';
-import { totalsOf, Wallets } from '../sandbox/wallets/records.ts';
+import { totalsOf, Wallets } from '../sandbox/tax-and-super-sync/records.ts';
 import { expect, home, type Sandbox, test } from './test.ts';
 
 const landing = '/accounts/billingpayment/tax-and-super-sync/landing';

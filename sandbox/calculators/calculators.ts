@@ -2,8 +2,8 @@ import { randomUUID } from 'node:crypto';
 import type { User } from '../accounts/users.ts';
 import { inSydney } from '../common/times.ts';
 import { type Caller, DisplayError, type Domain, NotFound, signedIn } from '../domain.ts';
-import { type Payment, Payments } from '../wallets/payments.ts';
-import { shareOf } from '../wallets/records.ts';
+import { type Payment, Payments } from '../tax-and-super-sync/payments.ts';
+import { shareOf } from '../tax-and-super-sync/records.ts';
 
 interface Question {
   startTime: string;

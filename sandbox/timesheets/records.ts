@@ -2,7 +2,7 @@ import { type User } from '../accounts/users.ts';
 import { type Agreement, type AgreementRate, Agreements, neverAcceptedStatuses } from '../agreements/records.ts';
 import { DisplayError, NotFound, Refusal } from '../domain.ts';
 import { Unread } from '../unread/unread.ts';
-import { Wallets } from '../wallets/records.ts';
+import { Wallets } from '../tax-and-super-sync/records.ts';
 import type { World } from '../world.ts';
 import { hoursAtStart } from './hours-at-start.ts';
 import type { NotePhoto } from './photos.ts';

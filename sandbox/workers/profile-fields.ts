@@ -6,12 +6,12 @@ import type { Caller, Domain } from '../domain.ts';
 import { Jobs } from '../jobs/records.ts';
 import { kilometresBetween } from '../places/distances.ts';
 import { suburbNamed } from '../places/suburbs.ts';
+import { Shortlists } from '../shortlist/records.ts';
 import { chance, oneOf } from './chance.ts';
 import { filterGroups } from './filters.ts';
 import { rateOf, WorkerProfiles } from './profiles.ts';
 import type { FoundWorker } from './search.ts';
 import { services } from './services.ts';
-import { Shortlists } from './shortlists.ts';
 
 type Worker = FoundWorker;
 

@@ -1,29 +1,16 @@
-import { averageOf, fullName, profileOf, shortName, workInWords } from '../accounts/user-fields.ts';
+import { averageOf, fullName, shortName, workInWords } from '../accounts/user-fields.ts';
 import { type User, Users } from '../accounts/users.ts';
 import { pageOf } from '../common/paging.ts';
-import { Answer, type Caller, type Domain, NotFound, type RestRequest, signedIn } from '../domain.ts';
+import { Answer, type Caller, type Domain, type RestRequest, signedIn } from '../domain.ts';
 import { clientFee } from '../rates/fees.ts';
 import { Timesheets } from '../timesheets/records.ts';
 import { drawFace } from './faces.ts';
 import { filterCatalogue } from './filters.ts';
 import { profileFields } from './profile-fields.ts';
-import { type FoundWorker, mayMeetOthers, searchByName, searchWorkers, type WorkerFilters } from './search.ts';
+import { type FoundWorker, searchByName, searchWorkers, type WorkerFilters } from './search.ts';
 import { serviceLists, services } from './services.ts';
-import { Shortlists } from './shortlists.ts';
 
 const perPage = 20;
-
-function workerOf({ world }: Caller, profileId: string): User {
-  const worker = world.get(Users).all.find(user => user.worker?.id === profileId);
-  if (!worker) throw new NotFound('worker');
-  return worker;
-}
-
-function changeShortlist(caller: Caller, profileId: string, change: (client: User, worker: User) => void) {
-  const worker = workerOf(caller, profileId);
-  change(mayMeetOthers(caller), worker);
-  return { shortlist: { profile: profileOf(worker) } };
-}
 
 /** The next guided search offers it again. */
 function remember(caller: Caller, { suburb, advanced }: WorkerFilters): void {
@@ -72,22 +59,7 @@ export const domain: Domain = {
       },
       searchWorkersByName: (_, { name, ...paging }, caller) => pageOf(searchByName(caller, name), paging),
       clientSearchWorkerFilters: () => filterCatalogue,
-      myShortlist: (_, __, caller) =>
-        caller.world
-          .get(Shortlists)
-          .of(signedIn(caller))
-          .map(({ worker, ...entry }) => ({ ...entry, profile: profileOf(worker) })),
       staticData: () => ({ consumerFee: clientFee / 100 }),
-    },
-    Mutation: {
-      createShortlist: (_, { input }, caller) =>
-        changeShortlist(caller, input.shortlistProfileId, (client, worker) =>
-          caller.world.get(Shortlists).add(client, worker, input.mechanism ?? null),
-        ),
-      deleteShortlist: (_, { input }, caller) =>
-        changeShortlist(caller, input.shortlistProfileId, (client, worker) =>
-          caller.world.get(Shortlists).remove(client, worker),
-        ),
     },
     User: {
       postcodeGeoId: ({ postCodeGeoId }: User) => postCodeGeoId,
