@@ -56,6 +56,7 @@ export class TaxAndSuperSyncWalletSummaryComponent {
     this.selectedTab.set(detail?.value as Tab);
   }
 
+  /** Of these only what was earned in all: the rest comes with the wallets. */
   private getTotalContributions(): Promise<void> {
     return this.loading.run(async () => {
       try {
