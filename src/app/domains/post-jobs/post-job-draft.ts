@@ -1,6 +1,13 @@
 import type { PostedJobAttributes } from '@core/api/schema.generated';
 import { fromTwentyFourHours } from '@core/dates/picker-times';
-import { type JobSessions, type JobType, type PostJobObject, setRequestObj, weekDaysOptions } from './post-job-object';
+import {
+  type JobSessions,
+  type JobType,
+  type PostJobObject,
+  setRequestObj,
+  weekDaysOptions,
+  type Whole,
+} from './post-job-object';
 import { type PostJobStep, postJobSteps, servicesOfSteps } from './post-job-steps';
 
 /** The text of a draft, which also the web app reads and writes. */
@@ -30,12 +37,17 @@ export function draftContentOf(job: PostJobObject, jobType: JobType, open?: Post
   return JSON.stringify(content);
 }
 
+/** Of a posted job; answered before there is a draft; told by the back end. */
+type Unkept = 'id' | 'has_split' | 'supportDetails';
+/** What only a public job asks. */
+type ForAnyWorker = 'carerDescription' | 'preferredWorker';
+
 export function restoreJob({ jobObj: kept }: PostJobDraftContent, jobType: JobType, known: KnownServices) {
   const { searchFilter, startDate, jobSessions, participantId } = kept;
   const asked = searchFilter?.basicSearch ?? [];
   const dailyLiving = known.dailyLiving.filter(id => asked.includes(id));
   const personalCare = known.personalCare.filter(id => asked.includes(id));
-  const job: PostJobObject = {
+  const job: Whole<Omit<PostJobObject, Unkept | ForAnyWorker>> = {
     location: { postCodeGeoId: searchFilter?.suburb?.idx, address: searchFilter?.suburb?.txt },
     supportActivities: {
       basic_social: kept.basicSocial || dailyLiving.length > 0,

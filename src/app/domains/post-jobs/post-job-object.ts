@@ -63,6 +63,9 @@ export interface PostJobObject extends Tracking {
   id?: string;
 }
 
+/** Names each field, so that none is forgotten where a job is written down or read again. Any may be empty. */
+export type Whole<Fields> = { [Name in keyof Required<Fields>]: Fields[Name] };
+
 export const weekDaysOptions = getWeekdayOptions().map(({ name: day }) => ({
   shortDay: day.slice(0, 3),
   day,
@@ -81,8 +84,11 @@ export function askedServices(job: PostJobObject): string[] {
   ];
 }
 
+/** The times of jobs that are written without exact ones. */
+type OtherTimes = 'hours' | 'daysAndTimes';
+
 /** The job as it is posted, and as a draft keeps it: in this order, without the fields that nobody has seen yet. */
-export function setRequestObj(job: PostJobObject, jobType: JobType): PostedJobAttributes {
+export function setRequestObj(job: PostJobObject, jobType: JobType): Whole<Omit<PostedJobAttributes, OtherTimes>> {
   const { supportActivities = {}, location, jobSessions } = job;
   const gender = job.preferredWorker?.gender?.toLowerCase();
   return {
