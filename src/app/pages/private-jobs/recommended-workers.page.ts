@@ -2,7 +2,7 @@ import { Component, inject, signal } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { JobSharedWithNamesComponent } from '@components/jobs/job-shared-with-names.component';
 import { RecommendedWorkerComponent } from '@components/jobs/recommended-worker.component';
-import { injectContact } from '@domains/chat/contact';
+import { injectContact } from '@domains/workers/contact-worker';
 import { injectJobMatches } from '@domains/jobs/job-matches';
 import { type JobShare, JobsService, type RecommendedWorker } from '@domains/jobs/jobs.service';
 import { OverlaysService } from '@core/overlays/overlays.service';

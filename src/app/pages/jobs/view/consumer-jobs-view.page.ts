@@ -1,7 +1,7 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
-import { injectContact } from '@domains/chat/contact';
+import { injectContact } from '@domains/workers/contact-worker';
 import { asWritten, dateText, daysRemaining, onDevice } from '@core/dates';
 import { CloseJobService, type Closing } from '@domains/jobs/close-job.service';
 import { groupSessions } from '@domains/jobs/job-sessions';

@@ -2,7 +2,7 @@ import { Component, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { describeFailure, GraphQlErrorCode, hasGraphQlErrorCode, isRequestEnded } from '@core/api';
-import { injectContact } from '@domains/chat/contact';
+import { injectContact } from '@domains/workers/contact-worker';
 import { FeatureFlagKey } from '@core/flags/feature-flag-key';
 import { selectResolvedFeatureFlags } from '@core/flags/feature-flag.resolver';
 import { injectJobMatches } from '@domains/jobs/job-matches';

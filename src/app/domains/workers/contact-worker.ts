@@ -4,7 +4,7 @@ import { JobSharing } from '../jobs/job-sharing.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { actionFailed } from '@core/overlays/texts';
 import { SingleFlight } from '@core/util/single-flight';
-import { ChatService } from './chat.service';
+import { ChatService } from '../chat/chat.service';
 
 interface Occasion {
   /** A job that the client wants to share with the worker. */
