@@ -20,6 +20,7 @@ const folder: Route = { path: '', pathMatch: 'full', redirectTo: '/tabs/home' };
 
 const routes: Routes = [
   folder,
+  // Here clients change a private job before they share it. They write a new one in `post-jobs`.
   {
     path: 'create',
     data: { title: 'Create Private Job' },
