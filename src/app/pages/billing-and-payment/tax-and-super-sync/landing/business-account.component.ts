@@ -22,7 +22,7 @@ import { TaxAndSuperSyncWalletSummaryComponent } from './wallet-summary.componen
 
 const { THE_TOOLS_TASS_BETA_CHIP_VISIBLE, ZELVO_SAVER_CONTRIBUTION_TAKING } = FeatureFlagKey;
 
-/** What a worker sets aside for tax and super: sums, wallets and their history. */
+/** The page of Tax & super sync, with what a worker sets aside: sums, wallets and their history. */
 @Component({
   selector: 'app-business-account',
   imports: [
