@@ -75,6 +75,10 @@ export function hasGraphQlErrorCode(error: unknown, code: GraphQlErrorCode): boo
   return codeOf(error) === code || graphQlErrorsOf(error).some(({ extensions }) => extensions?.code === code);
 }
 
+/** What the question was about has gone. */
+export const isNotFound = (error: unknown): boolean =>
+  graphQlErrorsOf(error).some(({ extensions }) => extensions?.code?.endsWith('NOT_FOUND'));
+
 /** Why the back end refused what was sent, in its own words: a line for each field, or one text. */
 export function refusalWords(failure: unknown): string | undefined {
   const isRefusal = ({ extensions }: GraphQlError) => extensions?.code === GraphQlErrorCode.VALIDATION_ERROR;

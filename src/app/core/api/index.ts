@@ -9,6 +9,7 @@ export {
   graphQlErrorsOf,
   type GraphQlFailure,
   hasGraphQlErrorCode,
+  isNotFound,
   isRequestEnded,
   reasonIn,
   refusalWords,

@@ -1,6 +1,6 @@
 import { inject, Injector, Service } from '@angular/core';
 import { environment } from '@env';
-import { ApiService, bodyOf, describeFailure, type GqlDocument, graphQlErrorsOf } from '@core/api';
+import { ApiService, bodyOf, describeFailure, type GqlDocument, isNotFound } from '@core/api';
 import { ChatService } from '../chat/chat.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { UtilityService } from '@core/overlays/utility.service';
@@ -295,7 +295,7 @@ export class AgreementsService {
     try {
       return (await this.api.gqlQuery(document, { id })).agreement;
     } catch (failure) {
-      if (graphQlErrorsOf(failure).some(({ extensions }) => extensions?.code?.endsWith('NOT_FOUND'))) return null;
+      if (isNotFound(failure)) return null;
       throw failure;
     }
   }

@@ -1,6 +1,6 @@
 import { Component, computed, inject, input, type OnInit, signal } from '@angular/core';
 import { SessionSummaryComponent } from '@components/scheduling/session-summary.component';
-import { describeFailure } from '@core/api';
+import { describeFailure, isNotFound } from '@core/api';
 import { FeatureFlagFacade } from '@core/flags/feature-flag.facade';
 import { FeatureFlagKey } from '@core/flags/feature-flag-key';
 import { ModalDialogService } from '@core/overlays/modal-dialog.service';
@@ -18,6 +18,7 @@ import { IonTextarea } from '@ionic/angular/ion-textarea';
 import { ButtonComponent } from '@shared/button/button.component';
 import { InputComponent } from '@shared/input/input.component';
 import { SessionQuestionComponent } from '../session-question.component';
+import { injectTellChanged } from './reply-as-read';
 
 export interface ProposalAnswer {
   success: boolean;
@@ -40,6 +41,7 @@ export class SessionRescheduleResponseComponent implements OnInit {
   private readonly featureFlagFacade = inject(FeatureFlagFacade);
   private readonly overlays = inject(OverlaysService);
   readonly closeModal = injectCloseOwnModal<ProposalAnswer>();
+  private readonly tellChanged = injectTellChanged();
   private readonly answering = new SingleFlight();
 
   readonly scheduledEvent = input<ScheduledEvent>();
@@ -85,6 +87,10 @@ export class SessionRescheduleResponseComponent implements OnInit {
       try {
         await (this.isAccepting() ? this.accept() : this.decline());
       } catch (failure) {
+        if (isNotFound(failure)) {
+          await this.tellChanged();
+          return this.back();
+        }
         console.error('The proposed time was not answered:', describeFailure(failure));
         await this.overlays.tellFailure(failure);
       }

@@ -5,7 +5,7 @@ import { AddSupportHoursDirective } from '@components/scheduling/add-support-hou
 import { DeletePlannedSessionDirective } from '@components/scheduling/delete-planned-session.directive';
 import { SessionSummaryComponent } from '@components/scheduling/session-summary.component';
 import { TimesheetTileComponent } from '@components/timesheets/timesheet-tile.component';
-import { GraphQlErrorCode, hasGraphQlErrorCode, isRequestEnded } from '@core/api';
+import { GraphQlErrorCode, hasGraphQlErrorCode, isNotFound, isRequestEnded } from '@core/api';
 import { FeatureFlagKey } from '@core/flags/feature-flag-key';
 import { selectResolvedFeatureFlags } from '@core/flags/feature-flag.resolver';
 import { OverlaysService } from '@core/overlays/overlays.service';
@@ -40,6 +40,7 @@ import { IonIcon } from '@shared/icons/icon.component';
 import { NotLoadedComponent } from '@shared/not-loaded/not-loaded.component';
 import { PageHeaderComponent } from '@shared/page-header/page-header.component';
 import type { Observable } from 'rxjs';
+import { injectTellChanged } from '../answers/reply-as-read';
 import { ReplacementJobsService } from '../replacement/replacement-jobs.service';
 import { ViewSessionDetailsJobBannerComponent } from '../replacement/view-session-details-job-banner.component';
 import { askForScope } from './ask-for-scope';
@@ -120,6 +121,7 @@ export class PlanSessionDetailComponent {
   private isInView = false;
   private readonly latest = new Latest();
   private readonly opening = new SingleFlight();
+  private readonly tellChanged = injectTellChanged();
   private readonly acting = new SingleFlight();
 
   constructor() {
@@ -354,6 +356,7 @@ export class PlanSessionDetailComponent {
       if (answer?.status) return;
     } catch (failure) {
       if (isRequestEnded(failure)) return;
+      if (isNotFound(failure)) return this.tellChanged();
     }
     const isAgain = await this.overlays.ask({
       header: 'Unable to remove proposed time',
