@@ -65,6 +65,7 @@ test('a client posts a job, and comes back to it after a reload, after an exit a
   await heading(page, 'Transport details');
   await tick(page, 'In the worker’s vehicle');
   await page.getByRole('radio', { name: 'Yes' }).click();
+  await expect(field(page, 'Please describe the vehicle requirements')).toBeInViewport();
   await field(page, 'Please describe the vehicle requirements').fill('Room for a walking frame');
   await expectAccessible();
   await page.reload();
@@ -74,6 +75,8 @@ test('a client posts a job, and comes back to it after a reload, after an exit a
   await press(page, 'Continue');
 
   await heading(page, 'Frequency, dates and times');
+  // Who changes their mind owes no answer to the questions that are gone.
+  await page.getByRole('radio', { name: /^Ongoing/ }).click();
   await page.getByRole('radio', { name: 'One-off' }).click();
   await page.getByRole('spinbutton').fill('1.5');
   await page.getByRole('radio', { name: "I'm flexible" }).click();

@@ -41,7 +41,10 @@ export class PrivateJobListItemComponent implements OnInit {
 
   protected readonly matches = signal<JobShare[]>([]);
   protected readonly hasBeenLoadedAtLeastOnce = signal(false);
-  protected readonly title = computed(() => this.jobsService.generateTitle(this.job(), true));
+  /** Where it is made of the names of services, no blank follows the comma. */
+  protected readonly title = computed(() =>
+    this.jobsService.generateTitle(this.job(), true).replaceAll(/,(?=\S)/g, ', '),
+  );
   /** A client knows where they live. */
   protected readonly address = computed(() => {
     const address = this.job().location?.address;

@@ -332,7 +332,7 @@ export class OverlaysService {
 }
 
 function moodOf({ header = '', buttons = [] }: KitAlertOptions): Mood {
-  if (/error$/i.test(header)) return 'error';
+  if (/^invalid|error$/i.test(header)) return 'error';
   if (header === 'Success') return 'success';
   return buttons.length > 1 ? 'question' : 'information';
 }

@@ -3,6 +3,7 @@ import { TestBed } from '@angular/core/testing';
 import { expect, it } from 'vitest';
 import { formatPhoneNumber, type PhoneNumberPattern } from './format-phone-number';
 import { PhoneNumberFormatterDirective } from './phone-number-formatter.directive';
+import { TextWithPhoneNumbersComponent } from './text-with-phone-numbers.component';
 
 it.each<[typed: string, shown: string, pattern?: PhoneNumberPattern]>([
   ['', ''],
@@ -50,4 +51,17 @@ it.each([
   field.dispatchEvent(new Event('input', { bubbles: true }));
   expect(`${field.value.slice(0, field.selectionStart!)}|${field.value.slice(field.selectionStart!)}`).toBe(shown);
   expect(fixture.componentInstance.value()).toBe(field.value);
+});
+
+it.each([
+  ['Call 0412 345 678 or (02) 9876 5432.', ['0412 345 678', '(02) 9876 5432']],
+  ['**** *** *** is mine', ['**** *** ***']],
+  ['At 10, in room 4', []],
+])('keeps the numbers in "%s" whole, and all else as it was typed', (text, numbers) => {
+  const fixture = TestBed.createComponent(TextWithPhoneNumbersComponent);
+  fixture.componentRef.setInput('text', text);
+  fixture.detectChanges();
+  const element = fixture.nativeElement as HTMLElement;
+  expect(element.textContent).toBe(text);
+  expect([...element.querySelectorAll('.figures')].map(part => part.textContent)).toEqual(numbers);
 });

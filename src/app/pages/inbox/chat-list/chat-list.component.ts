@@ -18,6 +18,7 @@ import { IonLabel } from '@ionic/angular/ion-label';
 import { IonList } from '@ionic/angular/ion-list';
 import { UserAvatarGqlComponent } from '@shared/avatars/user-avatar-gql.component';
 import { IonIcon } from '@shared/icons/icon.component';
+import { TextWithPhoneNumbersComponent } from '@shared/phone-numbers/text-with-phone-numbers.component';
 import type { ConversationsMetadata } from '../conversations-metadata.service';
 import { InboxDatePipe } from './inbox-date.pipe';
 
@@ -42,6 +43,7 @@ const flag = FeatureFlagKey.BLOCK_PHONE_NUMBER_SHARING_PRE_AGREEMENT;
     IonLabel,
     IonList,
     OnlineStatusPipe,
+    TextWithPhoneNumbersComponent,
     ToggleChannelVisibilityDirective,
     UserAvatarGqlComponent,
   ],
