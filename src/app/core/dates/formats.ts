@@ -7,7 +7,6 @@ import { type DateValue, face } from './readings';
 export const dateFormats = {
   date: 'dd/MM/yyyy', // 05/01/2027
   digitalIdBadge: 'MM/dd/yyyy', // 01/05/2027
-  isoDate: 'yyyy-MM-dd', // 2027-01-05
   jobStart: 'd MMMM yyyy', // 5 January 2027
   jobStartOnCard: 'd MMM yyyy', // 5 Jan 2027
   jobStartOnTile: 'dd MMM yyyy', // 05 Jan 2027
@@ -20,8 +19,10 @@ export const dateFormats = {
   weekDay: 'EEEE, dd MMMM yyyy', // Tuesday, 05 January 2027
   weekDaySpoken: 'EEEE, dd MMMM', // Tuesday, 05 January
   session: 'EEEE d MMMM yyyy', // Tuesday 5 January 2027
+  sessionTime: 'h:mm aa', // 9:05 am
   sessionRepeatsUntil: 'EEEE, d MMMM yyyy', // Tuesday, 5 January 2027
   sessionSpoken: 'd MMMM yyyy h:mm aa', // 5 January 2027 9:05 am
+  walletHistory: 'yyyy-MM-dd', // 2027-01-05
   holiday: 'd MMMM yyyy', // 5 January 2027
   evaluation: 'd MMMM', // 5 January
   applicationDay: 'dd MMM', // 05 Jan
@@ -34,14 +35,13 @@ export const dateFormats = {
   message: 'MMM d, yyyy hh:mm aa', // Jan 5, 2027 09:05 am
 
   time: 'h:mm a', // 9:05 AM
-  sessionTime: 'h:mm aa', // 9:05 am
   timeFieldLower: 'hh:mm aa', // 09:05 am
   weeklySlot: 'h:mmaa', // 9:05am
   time24: 'HH:mm', // 09:05
 
+  // Nobody sees these: the pickers take the first two, the back end the others.
+  isoDate: 'yyyy-MM-dd', // 2027-01-05
   picker: "yyyy-MM-dd'T'HH:mm", // 2027-01-05T09:05
-
-  // What the back end takes, however people see it.
   daySent: 'dd/MM/yyyy', // 05/01/2027, which `fromDayText` reads
   timeSent: 'h:mm a', // 9:05 AM
   lastMinuteSent: 'dd-MM-yyyy HH:mm', // 05-01-2027 09:05

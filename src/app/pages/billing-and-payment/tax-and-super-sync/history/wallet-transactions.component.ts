@@ -125,7 +125,7 @@ export class TaxAndSuperSyncWalletTransactionsComponent implements OnInit {
       const isCredit = entry.transactionType === 'credit';
       const amount = dollarsIn(entry.amount);
       return {
-        Date: dateText(entry.createdAt, 'isoDate'),
+        Date: dateText(entry.createdAt, 'walletHistory'),
         Identifier: entry.identifier,
         Descriptor: isPlan ? this.getSameDayPayoutDescription(entry) : entry.description,
         [isPlan ? 'Paid in' : 'Contributed']: isCredit ? amount : 0,
