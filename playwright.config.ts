@@ -20,6 +20,8 @@ export default defineConfig({
   use: {
     ...devices['Pixel 7'],
     viewport: { width: 390, height: 844 },
+    // Sliding pages cost the machine a sixth of its work; the journeys about ways through the app let them slide.
+    contextOptions: { reducedMotion: 'reduce' },
     timezoneId: 'Australia/Sydney',
     locale: 'en-AU',
     launchOptions: { executablePath: findChromium() },

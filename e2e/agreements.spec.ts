@@ -227,13 +227,11 @@ test('a client ends an agreement and reviews the worker; the other side hears at
   await press(page, 'Terminate Agreement');
   await says(page, 'Your agreement with Ana will be terminated and archived.');
   await press(page, 'Cancel');
-  await page.waitForTimeout(1000); // a second press within a second counts as a slip
   sandbox.world.failNext('terminateAgreement', new Error('down'));
   await press(page, 'Terminate Agreement');
   await press(page, 'Terminate');
   await says(page, 'Could not terminate the agreement, please try again later.');
   await press(page, 'Ok');
-  await page.waitForTimeout(1000);
   await press(page, 'Terminate Agreement');
   await press(page, 'Terminate');
   await expect(page.getByText('You’ve terminated the agreement with Ana T.')).toBeVisible();

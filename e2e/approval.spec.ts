@@ -86,7 +86,6 @@ test('a client approves what is on the screen, once, though no answer comes', as
     await route.fetch();
     await route.abort();
   });
-  await page.waitForTimeout(1000); // one press a second counts
   await press(page, 'Approve');
   await expect(page).toHaveURL(hours);
   await expect(page.getByText('You have no support hours to approve')).toBeVisible();
@@ -194,7 +193,6 @@ test('a worker asks to be paid early, and needs a bank account for new hours', a
   await press(page, 'add new hours');
   await press(page, 'Back');
   timesheets.withoutBankAccount.clear();
-  await page.waitForTimeout(1000); // one press a second counts
   await press(page, 'add new hours');
   const clients = page.getByRole('alertdialog');
   await press(clients, 'Ok');

@@ -68,7 +68,6 @@ test('a session is declined with a reason, and the other side sees it at once', 
   await page.getByRole('textbox', { name: 'Message to Ana (optional)' }).fill('  Your daughter has her concert.  ');
   await expectAccessible();
   sandbox.world.failNext('updateScheduledEventRsvp', new Error('Out of order'));
-  await page.waitForTimeout(1000); // the button counts a press each 900 ms
   await send.click();
   await expect(page.getByText("Can't decline the planned session. Please try again later.")).toBeVisible();
   await page.getByRole('button', { name: 'Ok' }).click();

@@ -5,7 +5,7 @@ import { enlargeText } from '../tools/steps.ts';
 import { expect, home, open, test } from './test.ts';
 
 // The smallest phone, with the largest text that people choose.
-test.use({ viewport: { width: 320, height: 640 }, contextOptions: { reducedMotion: 'reduce' } });
+test.use({ viewport: { width: 320, height: 640 } });
 
 test.beforeEach(({ page }) => enlargeText(page, 200));
 

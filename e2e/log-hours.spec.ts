@@ -90,7 +90,6 @@ test('hours are logged from a session, with photos and an incident, over a faili
   await submit(page).click();
   await expect(page.getByText('An error occurred.')).toBeVisible();
   await ok(page);
-  await page.waitForTimeout(4000); // presses that follow soon count as the same
   world.delayNext('userOrganisationTerm', 1000);
   world.delayNext('/photo-checks/', 2000);
   await addPhoto(page, 'late.jpg'); // still looked at when the hours are sent

@@ -1,5 +1,7 @@
 import { expect, home, pressPhoneBack, test } from './test.ts';
 
+test.use({ contextOptions: { reducedMotion: 'no-preference' } });
+
 test('the phone’s back button does what the visible one does', async ({ page, signIn }) => {
   await signIn('worker@example.com');
   await expect(page).toHaveURL(home);

@@ -46,7 +46,6 @@ test('a worker plans a weekly session, the client proposes another time, and the
   await expect(plan.getByText('Please select preferred days.')).toBeVisible();
   await plan.getByRole('checkbox', { name: 'Wednesday' }).click();
   await expect(plan.getByText('Repeats weekly on Wednesday')).toBeVisible();
-  await ana.waitForTimeout(1000); // the button counts a press each 900 ms
   await press(ana, 'Send');
   await expect(ana.getByText('Session shared in your chat for Mara to accept or decline.')).toBeVisible();
   await press(ana, 'View');

@@ -261,6 +261,7 @@ test('a private job reaches the chat from which it came, although another was op
   await heading(page, 'Review and share');
   await open(page, `/conversation/${other.channelUrl}`);
   await expect(page.getByRole('textbox', { name: 'Message' })).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Share the job' })).toHaveCount(0);
   await page.goBack();
   await heading(page, 'Review and share');
   const before = world.get(Jobs).all.length;

@@ -5,7 +5,7 @@ import { knownAddresses } from './routes.ts';
 import { gates, handedOver, signposts, visits } from './screens.ts';
 import { accessibilityOf, expect, open, test } from './test.ts';
 
-test.use({ contextOptions: { reducedMotion: 'reduce' }, trace: 'off' });
+test.use({ trace: 'off' });
 
 const sizes = [
   { width: 390, text: 100 },

@@ -5,7 +5,6 @@ import type { World } from '../sandbox/world.ts';
 import { expect, home, login, open, press, test } from './test.ts';
 
 // Many pages follow one another here.
-test.use({ contextOptions: { reducedMotion: 'reduce' } });
 
 const phoneCheck = /\/mandatory-phone-verification$/;
 

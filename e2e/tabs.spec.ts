@@ -2,6 +2,8 @@ import { Unread } from '../sandbox/unread/unread.ts';
 import { Users } from '../sandbox/accounts/users.ts';
 import { expect, open, test } from './test.ts';
 
+test.use({ contextOptions: { reducedMotion: 'no-preference' } });
+
 test('a worker moves between the tabs, and a badge tells what is new', async ({
   page,
   sandbox,

@@ -53,7 +53,9 @@ test('a worker sets up super over a failing line, and has one wallet that pays o
   await expect(button(page, 'Set up super')).toHaveCount(0);
   expect(callsOf(sandbox, 'createWallet')).toBe(1);
   const [wallet] = world.get(Wallets).of(world.get(Users).named('tom.becker@example.com'));
-  expect(wallet?.destination).toMatchObject({ bsbNumber: '062184', accountNumber: '10458837', reference: '' });
+  // The page that shows the rate was there before, under the form.
+  const account = { bsbNumber: '062184', accountNumber: '10458837', reference: '' };
+  await expect.poll(() => wallet?.destination).toMatchObject(account);
 });
 
 test('pausing counts once it is confirmed; the balance is asked back once and stands in the saved history', async ({

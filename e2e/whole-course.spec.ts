@@ -6,7 +6,7 @@ import { pick } from './pick-times.ts';
 import { expect, open, press, test } from './test.ts';
 
 // Many pages follow one another here.
-test.use({ contextOptions: { reducedMotion: 'reduce' }, actionTimeout: 20_000 });
+test.use({ actionTimeout: 20_000 });
 
 const notes =
   'Helped Edna to shower, wash her hair and dress for her visitors. She did the buttons herself. We had tea in the garden, and I changed the towels before I left.';
@@ -118,7 +118,7 @@ test('two strangers find each other, agree, meet, are paid, and say how it was',
   await findAna(edna);
   await describeSupport(edna);
 
-  const ana = await join('worker@example.com', { reducedMotion: 'reduce' });
+  const ana = await join('worker@example.com');
   await ana.getByRole('tab', { name: 'Inbox, new' }).click();
   await ana.getByText('Edna M.').click();
   await press(ana, 'I understand');

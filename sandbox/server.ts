@@ -20,6 +20,9 @@ const fileTypes: Record<string, string> = {
   '.json': 'application/json',
 };
 
+/** As the build names what a browser may keep. */
+const isNamedByContent = /-[\w-]{8}\.(js|css)$/;
+
 /** A folder is a domain when it holds a file of its own name. */
 const domains: Domain[] = await Promise.all(
   globSync(join(root, 'sandbox/*/*.ts'))
@@ -27,7 +30,10 @@ const domains: Domain[] = await Promise.all(
     .sort()
     .map(async file => ((await import(file)) as { domain: Domain }).domain),
 );
-const typeDefs = globSync(join(root, 'sandbox/*/*.graphql')).map(file => readFileSync(file, 'utf8'));
+const schema = createSchema<Caller>({
+  typeDefs: globSync(join(root, 'sandbox/*/*.graphql')).map(file => readFileSync(file, 'utf8')),
+  resolvers: domains.map(({ resolvers = {} }) => prepare(resolvers)),
+});
 
 export type Sandbox = Awaited<ReturnType<typeof startSandbox>>;
 
@@ -39,7 +45,7 @@ export async function startSandbox(port = 0) {
     hangUp();
   };
   const yoga = createYoga<Caller>({
-    schema: createSchema<Caller>({ typeDefs, resolvers: domains.map(({ resolvers = {} }) => prepare(resolvers)) }),
+    schema,
     graphqlEndpoint: '/app/graphql',
     maskedErrors: false,
     logging: false,
@@ -173,5 +179,6 @@ function sendFile(path: string, response: ServerResponse): void {
   const file = join(root, 'www', path);
   const found = extname(file) && existsSync(file) ? file : join(root, 'www/index.html');
   response.setHeader('content-type', fileTypes[extname(found)] ?? 'application/octet-stream');
+  if (isNamedByContent.test(found)) response.setHeader('cache-control', 'public, max-age=31536000, immutable');
   createReadStream(found).pipe(response);
 }

@@ -46,6 +46,17 @@ it('lets the first press through and drops the others until its time is over', (
   expect(presses).toHaveBeenCalledTimes(2);
 });
 
+it('counts a press that follows the answer to an alert, however soon', () => {
+  const { inner, presses } = create({ throttleTime: 4000 });
+  const ok = document.body.appendChild(document.createElement('button'));
+  for (const pressed of [inner, inner, ok, inner, inner]) {
+    pressed.click();
+    vi.advanceTimersByTime(100);
+  }
+  expect(presses).toHaveBeenCalledTimes(2);
+  ok.remove();
+});
+
 it('counts every press without a throttle, and none while disabled', () => {
   const { fixture, inner, presses } = create({});
   inner.click();

@@ -14,6 +14,7 @@ import {
 import { DomSanitizer } from '@angular/platform-browser';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonIcon } from '@shared/icons/icon.component';
+import { LastControl } from './last-control.service';
 
 type Size = 'small' | 'default' | 'large';
 type Fill = 'solid' | 'outline' | 'clear';
@@ -46,6 +47,7 @@ const looks: Record<string, Look> = {
 export class ButtonComponent implements OnInit {
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly sanitizer = inject(DomSanitizer);
+  private readonly lastControl = inject(LastControl);
 
   readonly category = input('orange-500');
   readonly buttonType = input<'button' | 'submit' | 'reset'>('button');
@@ -62,7 +64,7 @@ export class ButtonComponent implements OnInit {
   readonly routerLink = input<unknown>();
   readonly href = input<string>();
   readonly fill = input<Fill | ''>('');
-  /** Presses within this time after one that counted are dropped. Read once. */
+  /** Presses within this time after one that counted are dropped, as slips, unless another control was pressed. Read once. */
   readonly throttleTime = input(0, { transform: numberAttribute });
   readonly onClick = output();
 
@@ -108,7 +110,8 @@ export class ButtonComponent implements OnInit {
 
   private dropRepeated(press: Event): void {
     const now = performance.now();
-    if (!this.disabled() && now - this.lastPress >= this.throttleMs) {
+    const isSlip = now - this.lastPress < this.throttleMs && this.lastControl.since <= this.lastPress;
+    if (!this.disabled() && !isSlip) {
       this.lastPress = now;
       return;
     }
