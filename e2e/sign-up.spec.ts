@@ -4,8 +4,6 @@ import { Invitations } from '../sandbox/invitations/invitations.ts';
 import type { World } from '../sandbox/world.ts';
 import { expect, home, login, open, press, test } from './test.ts';
 
-// Many pages follow one another here.
-
 const phoneCheck = /\/mandatory-phone-verification$/;
 
 /** While the kit moves a field into view, a disabled copy stands in for it. */
