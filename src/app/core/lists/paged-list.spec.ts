@@ -143,25 +143,39 @@ describe('a paged list', () => {
     expect(ids(list)).toEqual([1]);
   });
 
-  it('renews all its pages at once, and leaves them as they are when one fails', async () => {
+  it('renews what comes first at once and then the rest, which stays in its place until it comes', async () => {
     const list = new PagedList<Row>(source);
     void list.load();
     await answers[0]({ rows: rows(1, 2), next: 'b' });
     void list.loadNextPage();
     await answers[1]({ rows: rows(3, 4), next: 'c' });
 
-    void list.renew();
-    await answers[2]({ rows: rows(0, 1), next: 'b' });
-    expect(ids(list)).toEqual([1, 2, 3, 4]);
-    await answers[3]({ rows: rows(2, 3), next: 'c' });
-    expect([ids(list), list.loading()]).toEqual([[0, 1, 2, 3], false]);
-    void list.loadNextPage();
-    expect(source).toHaveBeenLastCalledWith('c', 3);
-    await answers[4]({ rows: rows(4), next: null });
-
     const renewal = list.renew();
-    await answers[5]({ rows: rows(9), next: 'b' });
-    await Promise.all([expect(renewal).rejects.toThrow('broken'), answers[6](new Error('broken'))]);
-    expect([ids(list), list.loading()]).toEqual([[0, 1, 2, 3, 4], false]);
+    expect(source).toHaveBeenLastCalledWith(null, 1, 4);
+    await answers[2]({ rows: rows(1, 3), next: 'b2' });
+    expect(ids(list)).toEqual([1, 3, 4]);
+    expect(source).toHaveBeenLastCalledWith('b2', 2, 2);
+    await answers[3]({ rows: rows(4, 5), next: 'c2' });
+    await renewal;
+    expect([ids(list), list.loading()]).toEqual([[1, 3, 4, 5], false]);
+    void list.loadNextPage();
+    expect(source).toHaveBeenLastCalledWith('c2', 3);
+    await answers[4]({ rows: rows(6), next: null });
+
+    // A source that can gives all of them in one answer.
+    void list.renew();
+    await answers[5]({ rows: rows(0, 1, 3, 4, 5), next: 'd' });
+    expect([ids(list), list.nextPageAvailable(), answers.length]).toEqual([[0, 1, 3, 4, 5], true, 6]);
+
+    // What fails, or is overtaken, asks for no more and leaves the rest as it is.
+    const failing = list.renew();
+    await answers[6]({ rows: rows(9), next: 'b' });
+    await Promise.all([expect(failing).rejects.toThrow('broken'), answers[7](new Error('broken'))]);
+    expect([ids(list), list.loading()]).toEqual([[9, 1, 3, 4, 5], false]);
+    void list.renew();
+    void list.load();
+    await answers[8]({ rows: rows(7), next: 'b' });
+    await answers[9]({ rows: rows(8), next: null });
+    expect([ids(list), answers.length]).toEqual([[8], 10]);
   });
 });

@@ -10,8 +10,17 @@ export interface Page<Row, Cursor = string> {
   total?: number;
 }
 
-/** Reads one page. The first one is number 1 and has no cursor. */
-export type PageSource<Row, Cursor = string> = (cursor: Cursor | null, number: number) => Promise<Page<Row, Cursor>>;
+/**
+ * Reads one page. The first one is number 1 and has no cursor. A list that is read anew names how many rows it would like at
+ * once: a source that can give them saves many questions.
+ */
+export type PageSource<Row, Cursor = string> = (
+  cursor: Cursor | null,
+  number: number,
+  size?: number,
+) => Promise<Page<Row, Cursor>>;
+
+const renewedAtOnce = 100;
 
 interface PagedListOptions<Row> {
   idOf?: (row: Row) => unknown;
@@ -21,6 +30,13 @@ interface PagedListOptions<Row> {
   isEmptyAfterFailure?: boolean;
   /** Hears of the rows that each answer brings into the list. */
   onPage?: (rows: Row[]) => void;
+}
+
+interface Answer<Row, Cursor> extends Page<Row, Cursor> {
+  /** How many pages it holds. */
+  number?: number;
+  /** More of the same is on its way. */
+  isPart?: boolean;
 }
 
 /** The gesture of pulling a list down. */
@@ -82,28 +98,34 @@ export class PagedList<Row, Cursor = string> {
     private readonly options: PagedListOptions<Row> = {},
   ) {}
 
-  load(): Promise<void> {
-    return this.read(1, () => this.source(null, 1));
+  async load(): Promise<void> {
+    await this.read(1, () => this.source(null, 1));
   }
 
-  /** Reads as many pages as are there anew, and changes them all at once: people keep their place. */
-  renew(): Promise<void> {
-    const pages = Math.max(this.pages, 1);
-    return this.read(1, async () => {
-      let page = await this.source(null, 1);
-      let { rows } = page;
-      let number = 1;
-      for (; page.next !== null && number < pages; number++) {
-        page = await this.source(page.next, number + 1);
-        rows = [...rows, ...page.rows];
-      }
-      return { ...page, rows, number };
-    });
+  /** Reads all rows anew. What comes first shows first, and the rest stays until it comes: people keep their place. */
+  async renew(): Promise<void> {
+    const wanted = this.rows().length;
+    let renewed: Row[] = [];
+    let cursor: Cursor | null = null;
+    let isGoingOn = true;
+    for (let number = 1; isGoingOn; number++) {
+      const isAnswered = await this.read(1, async () => {
+        const size = Math.min(wanted - renewed.length, renewedAtOnce);
+        const page = await this.source(cursor, number, size);
+        renewed = [...renewed, ...this.without(renewed, page.rows)];
+        cursor = page.next;
+        isGoingOn = cursor !== null && renewed.length < wanted;
+        if (!isGoingOn) return { ...page, rows: renewed, number };
+        const rest = this.without(renewed, this.rows().slice(renewed.length));
+        return { ...page, rows: [...renewed, ...rest], next: this.next(), number: this.pages, isPart: true };
+      });
+      if (!isAnswered) return;
+    }
   }
 
   /** Reads the first page anew and keeps what lies behind it: for lists whose last changed row comes first. */
-  renewFront(): Promise<void> {
-    return this.read(1, async () => {
+  async renewFront(): Promise<void> {
+    await this.read(1, async () => {
       const page = await this.source(null, 1);
       if (this.pages < 2 || page.next === null) return page;
       const rows = [...page.rows, ...this.without(page.rows, this.rows())];
@@ -166,9 +188,10 @@ export class PagedList<Row, Cursor = string> {
     this.rows.update(known => [...this.without(rows, known), ...rows]);
   }
 
-  private async read(first: number, ask: () => Promise<Page<Row, Cursor> & { number?: number }>): Promise<void> {
+  /** False when a newer question has overtaken this one. */
+  private async read(first: number, ask: () => Promise<Answer<Row, Cursor>>): Promise<boolean> {
     this.isLoading.set(true);
-    let page: (Page<Row, Cursor> & { number?: number }) | undefined;
+    let page: Answer<Row, Cursor> | undefined;
     try {
       page = await this.latest.ask(ask);
     } catch (failure) {
@@ -177,8 +200,8 @@ export class PagedList<Row, Cursor = string> {
       if (first > 1 || !this.hasLoaded()) this.hasNextPageFailed.set(true);
       throw failure;
     }
-    if (!page) return;
-    const { rows, next, total, number = first } = page;
+    if (!page) return false;
+    const { rows, next, total, number = first, isPart } = page;
     if (first === 1) this.rows.set(rows);
     else if (this.options.grows === 'in front') this.putInFront(...rows);
     else this.append(...rows);
@@ -188,7 +211,8 @@ export class PagedList<Row, Cursor = string> {
     this.hasLoaded.set(true);
     this.hasNextPageFailed.set(false);
     this.isLoading.set(false);
-    this.options.onPage?.(rows);
+    if (!isPart) this.options.onPage?.(rows);
+    return true;
   }
 
   private without(gone: Row[], rows: Row[]): Row[] {

@@ -56,8 +56,8 @@ export class TimesheetsService {
   /** Hours have changed on this phone. */
   readonly changes = new Changes();
 
-  async getTimesheetByStatus(filter: string, after?: string, onlyWithHealthMoodChanges = false) {
-    const variables = { filter, after, first: timesheetsPerPage, onlyWithHealthMoodChanges };
+  async getTimesheetByStatus(filter: string, after?: string, onlyWithHealthMoodChanges = false, size = 0) {
+    const variables = { filter, after, first: Math.max(timesheetsPerPage, size), onlyWithHealthMoodChanges };
     return (await this.api.gqlQuery(eventDeliveriesDocument, variables)).eventDeliveries;
   }
 

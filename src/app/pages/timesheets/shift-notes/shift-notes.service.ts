@@ -36,8 +36,9 @@ export class ShiftNotesService {
     ];
   }
 
-  async getShiftNotes(after?: string) {
-    return (await this.api.gqlQuery(eventDeliveriesDocument, { after, first: pageSize })).eventDeliveries;
+  async getShiftNotes(after?: string, size = 0) {
+    const first = Math.max(pageSize, size);
+    return (await this.api.gqlQuery(eventDeliveriesDocument, { after, first })).eventDeliveries;
   }
 
   async getShiftNoteById(id: string): Promise<ShiftNote | null> {

@@ -96,9 +96,9 @@ export class TimesheetsPage extends BasePage {
   protected readonly filter = signal(this.detail.filter);
   /** A client's choice holds for every list, also where it can't be changed. */
   protected readonly selectedType = signal('all');
-  protected readonly timesheets = new ScreenList<ListedTimesheet>(async after => {
-    const withHealthNotes = this.selectedType() !== 'all';
-    const page = await this.timesheetsService.getTimesheetByStatus(this.filter(), after ?? undefined, withHealthNotes);
+  protected readonly timesheets = new ScreenList<ListedTimesheet>(async (after, _, size) => {
+    const choice = [this.filter(), after ?? undefined, this.selectedType() !== 'all'] as const;
+    const page = await this.timesheetsService.getTimesheetByStatus(...choice, size);
     return page ? connectionPage(page) : { rows: [], next: null };
   });
   protected readonly groups = computed(() => inGroups(this.timesheets.list(), 8));
