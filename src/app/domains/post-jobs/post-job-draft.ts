@@ -1,13 +1,7 @@
 import type { PostedJobAttributes } from '@core/api/schema.generated';
 import { fromTwentyFourHours } from '@core/dates/picker-times';
-import {
-  type JobSessions,
-  type JobType,
-  type PostJobObject,
-  setRequestObj,
-  weekDaysOptions,
-  type Whole,
-} from './post-job-object';
+import type { Whole } from '@core/util/whole';
+import { type JobSessions, type JobType, type PostJobObject, setRequestObj, weekDaysOptions } from './post-job-object';
 import { type PostJobStep, postJobSteps, servicesOfSteps } from './post-job-steps';
 
 /** The text of a draft, which also the web app reads and writes. */

@@ -1,6 +1,7 @@
 import type { PostedJobAttributes, SupportActivityCreateDeleteUpdateInput } from '@core/api/schema.generated';
 import { toTwentyFourHours } from '@core/dates/picker-times';
 import { getWeekdayOptions } from '@core/options/option-lists';
+import type { Whole } from '@core/util/whole';
 
 export type JobType = 'public' | 'private';
 
@@ -62,9 +63,6 @@ export interface PostJobObject extends Tracking {
   /** Of a posted job that is being changed. */
   id?: string;
 }
-
-/** Names each field, so that none is forgotten where a job is written down or read again. Any may be empty. */
-export type Whole<Fields> = { [Name in keyof Required<Fields>]: Fields[Name] };
 
 export const weekDaysOptions = getWeekdayOptions().map(({ name: day }) => ({
   shortDay: day.slice(0, 3),

@@ -27,6 +27,7 @@ import { AuthService } from '@core/session';
 import { TimesheetsService } from '@domains/timesheets/timesheets.service';
 import { isDeepEqual } from '@core/util/equality';
 import { Latest } from '@core/util/latest';
+import type { Whole } from '@core/util/whole';
 import { IonInput } from '@ionic/angular/ion-input';
 import { IonSelect } from '@ionic/angular/ion-select';
 import { IonSelectOption } from '@ionic/angular/ion-select-option';
@@ -41,6 +42,7 @@ import { HeadingComponent } from '@shared/heading/heading.component';
 import { AttachmentsComponent } from '../attachments/attachments.component';
 import { type HealthEntries, HealthOrMoodChangeComponent } from '../health/health-or-mood-change.component';
 import type { IncidentReport } from '@domains/timesheets/incident';
+import type { TimesheetAttributes } from '@domains/timesheets/timesheets.generated';
 import { TimesheetsDialogsService } from '@domains/timesheets/timesheets-dialogs.service';
 import type { SupportHours } from '../support-hours';
 import { ActivityLogComponent } from './activity-log.component';
@@ -245,8 +247,8 @@ export class TimesheetFormComponent {
     return false;
   }
 
-  /** What the back end computes the amounts from, and what it saves. */
-  formattedParams() {
+  /** What the back end computes the amounts from, and what it saves. The date of an incident tells that there was one. */
+  formattedParams(): Whole<Omit<TimesheetAttributes, 'incident'>> {
     const values = this.form.getRawValue();
     const record = this.record();
     const report: IncidentReport = record.incidentReport ?? {};
@@ -342,16 +344,15 @@ export class TimesheetFormComponent {
     this.forgetQuestions();
     this.record.set(record);
     this.amounts.set('current');
-    writeQuietly(() =>
-      this.form.reset({
-        ...timesOf(record, session),
-        agreement_rate_id: record.agreementRateId ?? null,
-        shift_notes: record.shiftNote?.description ?? null,
-        km_travel: record.kmTravelled || null,
-        // Saved hours show their incident, and are not asked for one.
-        isIncidentRequired: record.id ? false : null,
-      }),
-    );
+    const values: ReturnType<typeof this.form.getRawValue> = {
+      ...timesOf(record, session),
+      agreement_rate_id: record.agreementRateId ?? null,
+      shift_notes: record.shiftNote?.description ?? null,
+      km_travel: record.kmTravelled || null,
+      // Saved hours show their incident, and are not asked for one.
+      isIncidentRequired: record.id ? false : null,
+    };
+    writeQuietly(() => this.form.reset(values));
     this.unsent.set(undefined);
     this.isSent.set(false);
     if (isRead) {
