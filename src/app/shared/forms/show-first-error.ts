@@ -17,7 +17,8 @@ export function injectShowFirstError(): () => void {
         // A field for a date opens its sheet for who comes from another control.
         focusedElement()?.blur();
         // Above the keyboard that the focus opens; the kit would lay a copy over a field that it had to move.
-        field.scrollIntoView({ block: 'center' });
+        const room = field.closest('ion-content')?.clientHeight ?? innerHeight;
+        field.scrollIntoView({ block: field.clientHeight < room ? 'center' : 'end' });
         firstFocusable(field, ...field.querySelectorAll('*'))?.focus({ preventScroll: true });
       },
       { injector },
