@@ -50,7 +50,8 @@ const table = (text: string) =>
 /** Looks after the clients with a Home Care Package. */
 const bluegum = { id: '71', businessName: 'Bluegum Home Care' };
 
-const men = ['Tom', 'Samir', 'Jack', 'Dan', 'Ben'];
+const men = ['Tom', 'Samir', 'Jack', 'Dan', 'Ben', 'Peter', 'Colin', 'Frank'];
+const genderOf = (name: string) => (men.includes(name.split(' ')[0]!) ? 'male' : 'female');
 const emailOf = (name: string) => `${name.toLowerCase().replace(' ', '.')}@example.com`;
 
 /** Everybody whom the sandbox knows at its start: the accounts to sign in with, then the people around them. */
@@ -111,7 +112,7 @@ export function people(users: Users, world: World): void {
   for (const [name, suburb, myType, stars] of table(workers)) {
     users.add(emailOf(name!), name!, 'Carer', {
       suburb,
-      gender: men.includes(name!.split(' ')[0]!) ? 'male' : 'female',
+      gender: genderOf(name!),
       worker: withStars(stars!.split(' ').filter(Boolean).map(Number), {
         myType: myType!.split(' ') as WorkerRecord['myType'],
       }),
@@ -121,6 +122,7 @@ export function people(users: Users, world: World): void {
     const [participantRelationship, firstName, age, gender] = participant!.split(' ');
     users.add(emailOf(name!), name!, 'Consumer', {
       suburb,
+      gender: genderOf(name!),
       coordinator: index === 5 ? coordinator : undefined,
       organisation: fundingSourceCode === 'home_care_package' ? bluegum : undefined,
       client: { typeOfCare, participantRelationship, fundingSourceCode } as ClientRecord,
