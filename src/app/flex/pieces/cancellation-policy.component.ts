@@ -25,6 +25,10 @@ import { IonIcon } from '@shared/icons/icon.component';
       min-height: 2.75rem;
       font-size: 1rem;
     }
+    /* The kit moves it towards an edge that isn't there, which would cut it off. */
+    ion-icon {
+      margin-inline-start: 0;
+    }
   `,
 })
 export class CancellationPolicyComponent {
