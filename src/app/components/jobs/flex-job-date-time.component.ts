@@ -19,13 +19,18 @@ const nearDays: Record<string, string> = { '-1': 'Yesterday, ', '0': 'Today, ', 
       @if (text.day) {
         <span>{{ text.day }}</span>
       } @else {
-        <span>Start time: {{ text.start }}<br />End time: {{ text.end }}</span>
+        <span
+          >Start time: <span class="end">{{ text.start }}</span><br />End time:
+          <span class="end">{{ text.end }}</span></span
+        >
       }
     </div>
     @if (text.day) {
       <div class="fact"><ion-icon name="zv-clock-line" aria-hidden="true" />{{ text.start }} - {{ text.end }}</div>
     }
   `,
+  // A date moves to the next line as a whole.
+  styles: '.end { display: inline-block; }',
 })
 export class FlexJobDateTimeComponent {
   readonly job = input.required<TimedJob>();
