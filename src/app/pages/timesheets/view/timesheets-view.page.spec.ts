@@ -111,3 +111,16 @@ it.each([
   expect(alert.mock.calls.map(([{ header }]) => header)).toEqual(said);
   expect(pop).toHaveBeenCalledTimes(1 - said.length);
 });
+
+it('leaves hours that the worker has deleted, and says so', async () => {
+  pop.mockReset().mockResolvedValue(true);
+  alert.mockReset().mockResolvedValue({});
+  tellFailure.mockReset();
+  getById.mockResolvedValue(hours);
+  const { page, settle } = await show('consumer');
+  approve.mockRejectedValue({ graphQLErrors: [{ message: '', extensions: { code: 'NOT_FOUND' } }] });
+  page['approve']();
+  await settle();
+  expect(alert.mock.calls.map(([{ message }]) => message)).toEqual([expect.stringContaining('has deleted them')]);
+  expect([pop.mock.calls.length, tellFailure.mock.calls.length]).toEqual([1, 0]);
+});

@@ -2,7 +2,7 @@ import { Component, computed, inject, signal, viewChild } from '@angular/core';
 import { takeUntilDestroyed, toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { TimesheetStatusChipComponent } from '@components/timesheets/timesheet-status-chip.component';
-import { Delivery, describeFailure } from '@core/api';
+import { Delivery, describeFailure, isNotFound } from '@core/api';
 import { FeedbackService } from '@domains/feedback/feedback.service';
 import { FeatureFlagFacade } from '@core/flags/feature-flag.facade';
 import { FeatureFlagKey } from '@core/flags/feature-flag-key';
@@ -323,7 +323,10 @@ export class TimesheetsViewPage extends BasePage {
         'Your worker changed them just before your answer arrived. Please read them again, and contact your worker if something is not right.';
       await this.showAlert(changedTitle, text);
     } catch (failure) {
-      await this.overlays.tellFailure(failure, failureText);
+      if (!isNotFound(failure)) return await this.overlays.tellFailure(failure, failureText);
+      this.timesheetsService.changes.tell();
+      await this.finish();
+      await this.showAlert(changedTitle, 'Your worker has deleted them, so there is nothing left to answer.');
     } finally {
       this.isDeciding.set(false);
     }
