@@ -17,7 +17,7 @@ import { OfferModal } from './offer-modal';
       <div class="head">
         <div class="column">
           <zelvo-heading heading="h1" color="purple-500">Predictable payments, no fee</zelvo-heading>
-          <p>For more reliable payment times, turn on 10-Vez Oviduzid.</p>
+          <p>For more reliable payment times, turn on <span class="figures">10-Vez</span> Oviduzid.</p>
           <img alt="" [src]="picture" />
         </div>
       </div>
