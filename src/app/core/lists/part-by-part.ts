@@ -5,20 +5,24 @@ import { afterPaint } from '../util/after-paint';
 const rowsOfATurn = 4;
 
 /**
- * How many of so many parts may be drawn by now: a few more each time that the last ones are there to see. So people can
- * press and scroll before all of them are drawn.
+ * The rows of a list, a few more at each turn: people can press and scroll before all of them are drawn. It doesn't wait
+ * for the screen in between: while rows are missing, the end of the list is in sight and asks for the next page.
  */
-export function drawnByNow(all: () => number, partsOfATurn = 1): Signal<number> {
-  const drawn = signal(partsOfATurn);
-  effect(callOff => {
-    const wanted = Math.max(partsOfATurn, all());
-    if (drawn() < wanted) callOff(afterPaint(() => drawn.update(count => count + partsOfATurn)));
+export function partByPart<Row>(list: Signal<Row[]>): Signal<Row[]> {
+  const drawn = signal(rowsOfATurn);
+  effect(() => {
+    const wanted = Math.max(rowsOfATurn, list().length);
+    if (drawn() < wanted) setTimeout(() => drawn.update(count => count + rowsOfATurn));
     else drawn.set(wanted); // a new list that follows a shorter one begins anew
   });
-  return drawn.asReadonly();
+  return computed(() => list().slice(0, drawn()));
 }
 
-export function partByPart<Row>(list: Signal<Row[]>): Signal<Row[]> {
-  const drawn = drawnByNow(() => list().length, rowsOfATurn);
-  return computed(() => list().slice(0, drawn()));
+/** How many of a page's parts may be drawn by now: the next one once the last is there to see. */
+export function drawnByNow(all: () => number): Signal<number> {
+  const drawn = signal(1);
+  effect(callOff => {
+    if (drawn() < all()) callOff(afterPaint(() => drawn.update(count => count + 1)));
+  });
+  return drawn.asReadonly();
 }
