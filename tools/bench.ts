@@ -41,6 +41,7 @@ try {
   const workers = await measureScrolling('client@example.com', '/search', 'app-worker-search-result-list-item');
   const week = await measureWeek();
   addJobs();
+  const openings = await measureOpenings();
   const jobs = await measureScrolling('worker@example.com', '/tabs/jobs', 'app-worker-regular-job-list-item');
   const { world } = sandbox;
   addLongHistory(world, world.get(Wallets), world.get(Users).named('worker@example.com'), contributions);
@@ -49,7 +50,6 @@ try {
     '/accounts/billingpayment/tax-and-super-sync/landing',
     'app-tax-and-super-sync-wallet-transactions li',
   );
-  const newHours = await measureNewHours();
   addHours();
   const hours = await measureScrolling('worker@example.com', '/tabs/timesheets', 'app-timesheet-tile', supportHours);
   console.log(`
@@ -65,7 +65,8 @@ On a processor slowed ${slowdown} times:
   ${cards} jobs scroll and drop               ${jobs} frames, at most 0
   ${contributions} contributions scroll and drop     ${history} frames, at most 0
   ${supportHours} support hours scroll and drop     ${hours} frames, at most 0
-  new support hours freeze the page for  ${newHours.toFixed(0)} ms, at most 200
+It freezes while these open:
+${openings}
 Memory grows over ${signIns} sign-ins by       ${(growth * 100).toFixed(1)} %, at most 10`);
 } finally {
   sandbox.stop();
@@ -148,36 +149,122 @@ async function measurePhoto(): Promise<number> {
   return longest;
 }
 
-/** The longest time without an answer to a touch, while the form opens for the first time. */
-async function measureNewHours(): Promise<number> {
-  const { page, close } = await launch();
-  await signIn(page, 'worker@example.com');
-  await page.waitForURL('**/tabs/home');
-  await page.goto('/tabs/timesheets');
-  await page.waitForLoadState('networkidle'); // the screens that are fetched beside the first one
-  await page.getByRole('button', { name: 'add new hours' }).click();
-  await page.getByRole('radio').first().click();
-  const devTools = await page.context().newCDPSession(page);
-  await devTools.send('Emulation.setCPUThrottlingRate', { rate: slowdown });
-  const longestFreeze = await watchFreezes(page);
-  await page.getByRole('button', { name: 'Ok', exact: true }).click();
-  await page.getByRole('button', { name: 'Report Incident' }).waitFor();
-  await page.waitForTimeout(1000);
-  const longest = await longestFreeze();
-  await close();
-  return longest;
+interface Screen {
+  email: string;
+  /** The page before it. */
+  from: string;
+  /** What is drawn last. Found by its tag, since a search for names would itself freeze the page. */
+  last: string;
+  prepare?(page: Page): Promise<void>;
+  enter(page: Page): Promise<void>;
+  leave?(page: Page): Promise<void>;
 }
 
-/** From now on; the answer is that until it is asked for. */
+/** The longest times without an answer to a touch while each screen opens, at first and again. The middle of three. */
+async function measureOpenings(): Promise<string> {
+  const profile = `/search/view/${sandbox.world.get(Users).named('worker@example.com').id}`;
+  const screens: Record<string, Screen> = {
+    'new support hours': {
+      email: 'worker@example.com',
+      from: '/tabs/timesheets',
+      last: 'app-timesheets-new app-incident-section',
+      async prepare(page) {
+        await page.getByRole('button', { name: 'add new hours' }).click();
+        await page.getByRole('radio').first().click();
+      },
+      enter: page => page.locator('ion-alert .alert-button').last().click(),
+      leave: page => page.locator('app-timesheets-new').getByRole('button', { name: 'Cancel' }).click(),
+    },
+    "a worker's jobs": {
+      email: 'worker@example.com',
+      from: '/tabs/home',
+      last: 'app-worker-regular-job-list-item:nth-child(20)',
+      enter: page => open(page, '/tabs/jobs'),
+    },
+    'search for workers': {
+      email: 'client@example.com',
+      from: '/tabs/home',
+      last: 'app-worker-cards > :nth-child(5)',
+      enter: page => open(page, '/search'),
+    },
+    "a worker's profile": {
+      email: 'client@example.com',
+      from: '/tabs/home',
+      last: 'app-search-view-worker app-worker-reviews',
+      enter: page => open(page, profile),
+    },
+  };
+  const lines: string[] = [];
+  for (const [name, screen] of Object.entries(screens)) {
+    const runs = [await openTwice(screen), await openTwice(screen), await openTwice(screen)];
+    const [first, again] = [0, 1].map(turn => runs.map(run => run[turn]!).sort((one, other) => one - other)[1]!);
+    lines.push(`  ${name.padEnd(36)} ${first!.toFixed(0)} ms, again ${again!.toFixed(0)} ms, at most 200`);
+  }
+  return lines.join('\n');
+}
+
+async function openTwice({ email, from, last, prepare, enter, leave }: Screen): Promise<number[]> {
+  const { page, close } = await launch();
+  await signIn(page, email);
+  await page.waitForURL('**/tabs/home');
+  await page.goto(from);
+  await page.waitForLoadState('networkidle'); // the screens that are fetched beside the first one
+  const devTools = await page.context().newCDPSession(page);
+  const freezes: number[] = [];
+  for (let time = 0; time < 2; time++) {
+    await prepare?.(page);
+    await page.waitForTimeout(1000);
+    await devTools.send('Emulation.setCPUThrottlingRate', { rate: slowdown });
+    const longestFreeze = await watchFreezes(page);
+    await enter(page);
+    await page.locator(last).waitFor({ state: 'attached' });
+    await page.waitForTimeout(1000);
+    freezes.push(await longestFreeze());
+    await devTools.send('Emulation.setCPUThrottlingRate', { rate: 1 });
+    await (leave?.(page) ?? open(page, from));
+    await page.locator(last).waitFor({ state: 'hidden' });
+  }
+  await close();
+  return freezes;
+}
+
+/**
+ * The longest task from now on until the answer is asked for. It is counted in the page's own processor time: on a busy
+ * machine the clock goes on while the page waits for its turn.
+ */
 async function watchFreezes(page: Page): Promise<() => Promise<number>> {
-  const freezes = await page.evaluateHandle(() => {
-    const found: number[] = [];
-    new PerformanceObserver(list => found.push(...list.getEntries().map(({ duration }) => duration))).observe({
-      type: 'longtask',
-    });
-    return found;
-  });
-  return async () => Math.max(0, ...(await freezes.jsonValue()));
+  const endTrace = await trace(page, ['toplevel', '__metadata']);
+  return async () => {
+    const events = await endTrace();
+    const pages = events.filter(({ name, args }) => name === 'thread_name' && args?.name === 'CrRendererMain');
+    const threads = new Set(pages.map(({ pid, tid }) => `${pid} ${tid}`));
+    const tasks = events.filter(({ name, pid, tid }) => name.endsWith('RunTask') && threads.has(`${pid} ${tid}`));
+    if (!tasks.length) throw new Error('The browser told of no tasks');
+    return Math.max(...tasks.map(({ tdur = 0 }) => tdur / 1000));
+  };
+}
+
+interface TraceEvent {
+  name: string;
+  pid: number;
+  tid: number;
+  /** In microseconds. */
+  tdur?: number;
+  args?: { name?: string; hasPartialUpdate?: boolean };
+}
+
+/** What the browser tells of itself from now on until it is asked for. */
+async function trace(page: Page, includedCategories: string[]): Promise<() => Promise<TraceEvent[]>> {
+  const devTools = await page.context().newCDPSession(page);
+  const events: TraceEvent[] = [];
+  devTools.on('Tracing.dataCollected', ({ value }) => void events.push(...(value as unknown as TraceEvent[])));
+  await devTools.send('Tracing.start', { transferMode: 'ReportEvents', traceConfig: { includedCategories } });
+  return async () => {
+    const complete = new Promise(done => devTools.once('Tracing.tracingComplete', done));
+    await devTools.send('Tracing.end');
+    await complete;
+    return events;
+  };
 }
 
 async function measureLongChat(): Promise<number> {
@@ -308,22 +395,14 @@ async function measureScrolling(email: string, path: string, selector: string, l
 
   const devTools = await page.context().newCDPSession(page);
   await devTools.send('Emulation.setCPUThrottlingRate', { rate: slowdown });
-  let dropped = 0;
-  devTools.on('Tracing.dataCollected', ({ value }) => {
-    // Frames with a partial update moved the list; what else was to change on the page came with the next one.
-    const events = value as unknown as { name: string; args?: { hasPartialUpdate?: boolean } }[];
-    dropped += events.filter(({ name, args }) => name === 'DroppedFrame' && !args?.hasPartialUpdate).length;
-  });
-  const traceConfig = { includedCategories: ['disabled-by-default-devtools.timeline.frame'] };
-  await devTools.send('Tracing.start', { transferMode: 'ReportEvents', traceConfig });
+  const endTrace = await trace(page, ['disabled-by-default-devtools.timeline.frame']);
   const fling = { x: 200, y: 500, speed: 3500, gestureSourceType: 'mouse' } as const;
   for (const yDistance of [15_000, -15_000])
     await devTools.send('Input.synthesizeScrollGesture', { ...fling, yDistance });
-  const complete = new Promise(done => devTools.once('Tracing.tracingComplete', done));
-  await devTools.send('Tracing.end');
-  await complete;
+  const events = await endTrace();
   await close();
-  return dropped;
+  // Frames with a partial update moved the list; what else was to change on the page came with the next one.
+  return events.filter(({ name, args }) => name === 'DroppedFrame' && !args?.hasPartialUpdate).length;
 }
 
 /** Twelve megapixels with so much in them that they fill just under 10 MiB. Runs in the browser. */
