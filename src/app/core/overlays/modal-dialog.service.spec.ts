@@ -33,7 +33,10 @@ describe('the queue of dialogs', () => {
     dialogs = TestBed.inject(ModalDialogService);
   });
 
-  const shown = () => [...document.querySelectorAll('ion-alert:not(.overlay-hidden), ion-modal')].map(({ id }) => id);
+  const shown = () =>
+    [...document.querySelectorAll('ion-alert:not(.overlay-hidden), ion-modal:not(.overlay-hidden)')].map(
+      ({ id }) => id,
+    );
   const toShow = (...ids: string[]) => vi.waitFor(() => expect(shown()).toEqual(ids), { timeout: 15_000 });
   const add = (id: string, options: Partial<DialogOptions> = {}) => {
     const defaultValue: Dismissal = { role: 'dropped' };
@@ -103,8 +106,21 @@ describe('the queue of dialogs', () => {
     await toShow('next');
   });
 
+  it('lays no dialog on an alert that came while the dialog was being made ready', async () => {
+    let answer!: (flags: object) => void;
+    isFeatureEnabled.mockReturnValueOnce(new Promise(done => (answer = done)));
+    const componentProps = { resolveFeatureFlags: { featureKeys: ['chat_v2'] } };
+    void add('news', { component: NewsComponent, componentProps });
+    await overlays.alert({ id: 'try again?' });
+    answer({ chat_v2: true });
+    await pause(200);
+    expect(shown()).toEqual(['try again?']);
+    await close('try again?');
+    await toShow('news');
+  });
+
   it('drops what has not been opened; whoever waited for it hears that nothing comes', async () => {
-    const open = add('open');
+    const open = add('open', { component: NewsComponent });
     const waiting = add('waiting');
     await toShow('open');
     dialogs.emptyDialogQueue();
@@ -112,7 +128,7 @@ describe('the queue of dialogs', () => {
     void add('later');
     await toShow('open', 'later');
     await dialogs.dismissAll();
-    await toShow('open');
+    await toShow();
   });
 
   it('hands a modal the flags that it asks for, and doesn’t open it for the next person', async () => {

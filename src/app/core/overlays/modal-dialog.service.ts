@@ -4,7 +4,14 @@ import { type FeatureFlagAttributes, FeatureFlagFacade } from '../flags/feature-
 import { AuthService } from '../session';
 import { pause } from '../util/pause';
 import type { InputsOf } from './own-modal';
-import { type AlertOptions, type Dismissal, type Ending, type ModalOptions, OverlaysService } from './overlays.service';
+import {
+  type AlertOptions,
+  type Dismissal,
+  type Ending,
+  type ModalOptions,
+  OverlaysService,
+  type Patience,
+} from './overlays.service';
 
 interface FlagsFirst {
   /** Asked for before the dialog opens, which gets their values as `featureFlags`. */
@@ -31,7 +38,7 @@ interface Queue {
 
 const pauseMs = 500;
 
-/** Dialogs that are opened from different places of the app wait for one another here, so that none lies on another. */
+/** Dialogs that are opened from different places of the app wait for one another here, so that none lies on another, nor on an alert. */
 @Service()
 export class ModalDialogService {
   private readonly overlays = inject(OverlaysService);
@@ -99,21 +106,21 @@ export class ModalDialogService {
       const { options, result } = queue.current;
       try {
         const ready = await this.prepare(options);
-        if (queue !== this.queue) return; // dropped before it was there to see
-        result.next(await this.open(ready));
+        result.next(await this.open(ready, { isWanted: () => queue === this.queue }));
         result.complete();
       } catch (error) {
         console.error('A dialog could not be opened:', error); // not every caller listens
         result.error(error);
       }
       await pause(pauseMs);
-      await this.overlays.alertsRead(); // such as one that tells why the last dialog failed
     }
   }
 
-  private async open<Result>(options: DialogOptions): Promise<Dismissal<Result>> {
+  private async open<Result>(options: DialogOptions, patience?: Patience): Promise<Dismissal<Result>> {
     const isModal = 'component' in options;
-    const overlay = isModal ? await this.overlays.modal(options) : await this.overlays.alert(options);
+    const overlay = isModal
+      ? await this.overlays.modal(options, patience)
+      : await this.overlays.alert(options, patience);
     return overlay.closed as Promise<Dismissal<Result>>;
   }
 

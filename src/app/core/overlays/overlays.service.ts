@@ -58,6 +58,12 @@ interface TitledText {
   message?: Text;
 }
 
+/** Of an overlay that lies on no alert: it waits until all are read. */
+export interface Patience {
+  /** Asked once its turn has come. One that nobody wants any more never appears, and never closes. */
+  isWanted: () => boolean;
+}
+
 interface KitOverlay {
   present(): Promise<void>;
   dismiss(data?: unknown, role?: string): Promise<boolean>;
@@ -103,11 +109,10 @@ export class OverlaysService {
     return (this.controllers = this.injector.get(OverlayControllers));
   });
 
-  async alert<Result = unknown>({
-    message,
-    mood,
-    ...options
-  }: AlertOptions): Promise<OpenOverlay<Result, HTMLIonAlertElement>> {
+  async alert<Result = unknown>(
+    { message, mood, ...options }: AlertOptions,
+    patience?: Patience,
+  ): Promise<OpenOverlay<Result, HTMLIonAlertElement>> {
     const { alerts } = await this.load();
     const alert = await alerts.create({
       ...options,
@@ -119,7 +124,7 @@ export class OverlaysService {
     // Without a title, it is announced by what it says.
     if (dialog && !dialog.hasAttribute('aria-labelledby'))
       dialog.setAttribute('aria-labelledby', dialog.getAttribute('aria-describedby') ?? '');
-    const open = await this.present<Result, HTMLIonAlertElement>(alert);
+    const open = await this.present<Result, HTMLIonAlertElement>(alert, patience);
     if ((options.buttons?.length ?? 0) > 1) {
       this.questions.add(open);
       void open.closed.then(() => this.questions.delete(open));
@@ -140,13 +145,14 @@ export class OverlaysService {
   /** The dialog's own class tells what it takes and what it ends with. */
   async modal<Result = never, Dialog = unknown>(
     options: ModalOptions<Dialog>,
+    patience?: Patience,
   ): Promise<OpenOverlay<Ending<Result, Dialog>, HTMLIonModalElement>> {
     const { modals } = await this.load();
     const modal = await modals.create(options);
     const dialog = modal.shadowRoot?.querySelector('.modal-wrapper');
     dialog?.removeAttribute('aria-modal');
     nameByHeading(modal, dialog);
-    return this.present<Ending<Result, Dialog>, HTMLIonModalElement>(modal);
+    return this.present<Ending<Result, Dialog>, HTMLIonModalElement>(modal, patience);
   }
 
   async popover<Result = unknown, Dialog = unknown>(
@@ -307,12 +313,22 @@ export class OverlaysService {
     return !(await this.isModalOpen());
   }
 
-  private async present<Result, Element extends KitOverlay>(element: Element): Promise<OpenOverlay<Result, Element>> {
+  private async present<Result, Element extends KitOverlay & HTMLElement>(
+    element: Element,
+    patience?: Patience,
+  ): Promise<OpenOverlay<Result, Element>> {
     const overlay = new OpenOverlay<Result, Element>(element);
-    await this.appearances.take(() => {
+    const appear = async (): Promise<boolean> => {
+      if (patience && !patience.isWanted()) {
+        element.remove();
+        return true;
+      }
+      if (patience && (await this.controllers?.alerts.getTop())) return false;
       this.rememberOpener(overlay);
-      return element.present();
-    });
+      await element.present();
+      return true;
+    };
+    while (!(await this.appearances.take(appear))) await this.alertsRead();
     return overlay;
   }
 
