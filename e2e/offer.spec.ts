@@ -3,7 +3,7 @@ import { Agreements } from '../sandbox/agreements/records.ts';
 import { Conversations } from '../sandbox/chat/conversations.ts';
 import { DisplayError } from '../sandbox/domain.ts';
 import { pickTimes } from './pick-times.ts';
-import { expect, home, open, press, test } from './test.ts';
+import { expect, home, open, press, pressPhoneBack, test } from './test.ts';
 
 test('an offer from a chat outlives two failed sends, and the client accepts it', async ({
   page,
@@ -63,6 +63,15 @@ test('an offer from a chat outlives two failed sends, and the client accepts it'
 
   const rate = page.getByLabel('Agreed hourly rate').first();
   await rate.fill('64.35');
+  // Back to the very first step, and on again.
+  for (const left of [rate, service]) {
+    await pressPhoneBack(page);
+    await expect(left).toHaveCount(0);
+  }
+  await next(2);
+  await expect(service).toHaveValue('Lunch, then a walk to the harbour');
+  await next(3);
+  await expect(rate).toHaveValue('64.35');
   await next(4);
   const cancelling = page.getByLabel('Cancelling sessions (optional)');
   await expect(cancelling).toHaveValue(/Please tell me a day before/);

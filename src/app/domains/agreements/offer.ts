@@ -70,11 +70,7 @@ export interface SupportTerms {
   termsFeedback: string;
 }
 
-/**
- * What step 3 closes with, once step 4 has closed: `{ agreement, previous }` go in, this comes back. `previous` is the
- * result of an earlier round whose sending failed: step 3 starts from its rates and travel, and hands it on to step 4 as
- * `previous`.
- */
+/** What step 3 closes with, once step 4 has closed. */
 export interface RatesAndTerms extends SupportTerms {
   rates: OfferedRate[];
   is_travel_expense: boolean | null;

@@ -8,6 +8,7 @@ import { ButtonComponent } from '@shared/button/button.component';
 import { AgreementJobSelectionFormComponent } from '../forms/agreement-job-selection-form.component';
 import { AgreementFormStep2Component } from './agreement-form-step2.component';
 import { OfferFrameComponent } from './frame/offer-frame.component';
+import type { OfferDraft } from './offer-draft';
 
 /** To which of the client's jobs an offer belongs. Closes with the agreement once that was sent. */
 @Component({
@@ -43,13 +44,18 @@ export class AgreementFormStep1Component {
   /** Null for a job that is not listed. */
   protected readonly selectedJob = linkedSignal<OpenJob | null>(() => this.jobs()[0] ?? null);
 
+  /** By job, since each describes another service. */
+  private readonly drafts = new Map<OpenJob | null, OfferDraft>();
+
   protected jobSelected(): Promise<void> {
     return this.flight.run(async () => {
       const job = this.selectedJob();
       const agreement: OfferedAgreement = { ...this.agreement(), job, agreedService: job?.jobDescription ?? '' };
+      const draft = this.drafts.get(job) ?? {};
+      this.drafts.set(job, draft);
       const next = await this.overlays.modal({
         component: AgreementFormStep2Component,
-        componentProps: { agreement },
+        componentProps: { agreement, draft },
         cssClass: 'fullpage-modal',
       });
       const { data } = await next.closed;

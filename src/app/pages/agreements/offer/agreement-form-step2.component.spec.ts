@@ -119,7 +119,7 @@ it.each([
   await vi.waitFor(() => expect(ratings).toBe(operation === 'create' ? 1 : 0));
 });
 
-it('keeps everything after a failed send, and hands it to the steps that open again', async () => {
+it('keeps everything after a failed send, and hands the steps the same draft again', async () => {
   const agreement = { id: '3', agreementRates: [], agreementAmendment: null };
   const { next, closings } = open(agreement);
   failing = true;
@@ -127,7 +127,7 @@ it('keeps everything after a failed send, and hands it to the steps that open ag
   expect([alerts, closings]).toEqual([['Unable to process. Too late'], []]);
   failing = false;
   await next();
-  expect(handedOn.map(({ previous }) => previous)).toEqual([undefined, entered]);
+  expect(handedOn[1]!['draft']).toBe(handedOn[0]!['draft']);
   expect(handedOn[1]!['agreement']).toEqual({ otherUser, agreedService: 'Lunch', ...agreement });
   expect(closings).toHaveLength(1);
 });

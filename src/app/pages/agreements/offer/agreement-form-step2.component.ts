@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, linkedSignal, signal } from '@angular/core';
+import { Component, computed, inject, input, signal } from '@angular/core';
 import { toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { ReactiveFormsModule } from '@angular/forms';
 import { AgreementsService } from '@domains/agreements/agreements.service';
@@ -30,6 +30,7 @@ import { map, startWith, switchMap } from 'rxjs';
 import { AgreementSupportServicesFormComponent } from '../forms/agreement-support-services-form.component';
 import { OfferFrameComponent } from './frame/offer-frame.component';
 import { injectOfferDelivery } from './offer-delivery';
+import type { OfferDraft } from './offer-draft';
 import {
   offerForm,
   setOrResetValue,
@@ -71,9 +72,10 @@ export class AgreementFormStep2Component {
   readonly closeModal = injectCloseOwnModal<SentOffer>();
 
   readonly agreement = input.required<OfferedAgreement>();
+  readonly draft = input<OfferDraft>({});
 
   protected readonly offered = computed(() => withPendingChanges(this.agreement()));
-  protected readonly form = linkedSignal(() => offerForm(this.offered()));
+  protected readonly form = computed(() => (this.draft().service ??= offerForm(this.offered())));
   protected readonly answers = toSignal(
     toObservable(this.form).pipe(
       switchMap(form =>
@@ -94,9 +96,6 @@ export class AgreementFormStep2Component {
   protected readonly setOrResetValue = setOrResetValue;
   protected readonly toggleValidationScheduleDescription = toggleValidationScheduleDescription;
 
-  /** From the later steps. After a failed send they start from it. */
-  private entered?: RatesAndTerms;
-
   protected submit(): Promise<void> {
     return this.submitStep({
       check: () => {
@@ -108,7 +107,7 @@ export class AgreementFormStep2Component {
       },
       then: async () => {
         const entered = await this.askForRatesAndTerms();
-        if (entered) await this.send((this.entered = entered));
+        if (entered) await this.send(entered);
       },
     });
   }
@@ -117,7 +116,7 @@ export class AgreementFormStep2Component {
     const { AgreementFormStep3Component } = await import('./agreement-form-step3.component');
     const modal = await this.overlays.modal({
       component: AgreementFormStep3Component,
-      componentProps: { agreement: this.offered(), previous: this.entered },
+      componentProps: { agreement: this.offered(), draft: this.draft() },
       cssClass: 'fullpage-modal',
       id: 'agreement-step-3',
     });

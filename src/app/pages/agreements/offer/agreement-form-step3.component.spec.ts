@@ -1,7 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { AnalyticsService } from '@core/services/analytics/analytics.service';
 import { AgreementsService } from '@domains/agreements/agreements.service';
-import type { RatesAndTerms } from '@domains/agreements/offer';
 import { Phone } from '@core/device/phone';
 import { FeatureFlagFacade } from '@core/flags/feature-flag.facade';
 import { ModalDialogService } from '@core/overlays/modal-dialog.service';
@@ -11,6 +10,7 @@ import { ProfileSearchService } from '@domains/workers/profile-search.service';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { AgreementFormStep3Component } from './agreement-form-step3.component';
 import { AgreementFormStepfComponent } from './agreement-form-step4.component';
+import type { OfferDraft } from './offer-draft';
 import { AgreementInterruptiveModalComponent } from './rates/agreement-interruptive-modal.component';
 
 const terms = { termsCancellingSessions: 'A day before', termsChangingSessions: '', termsFeedback: '' };
@@ -49,7 +49,7 @@ const agreed = (...agreementRates: object[]) => ({
   perKmRateInDollars: 1.2,
 });
 
-async function show(agreement: object, previous?: Partial<RatesAndTerms>) {
+async function show(agreement: object, draft: OfferDraft = {}) {
   const agreements = {
     checkShouldDisplayBudgetSupportTypeInformation: async () => usesCategories,
     getBudgetSupportTypes: async () => ({ defaultBudgetSupportTypes: [], availableBudgetSupportTypes: [] }),
@@ -69,7 +69,7 @@ async function show(agreement: object, previous?: Partial<RatesAndTerms>) {
   });
   const fixture = TestBed.createComponent(AgreementFormStep3Component);
   fixture.componentRef.setInput('agreement', agreement);
-  fixture.componentRef.setInput('previous', previous);
+  fixture.componentRef.setInput('draft', draft);
   putModalAround(fixture, closeModal);
   const page: HTMLElement = fixture.nativeElement;
   const press = async (name: string) => {
@@ -81,7 +81,13 @@ async function show(agreement: object, previous?: Partial<RatesAndTerms>) {
     });
     await fixture.whenStable();
   };
-  return { press, opened: () => modal.mock.calls.map(([{ component }]) => component) };
+  const type = (name: string, text: string) => {
+    const label = [...page.querySelectorAll('label, [id]')].find(({ textContent }) => textContent.trim() === name)!;
+    const field = page.querySelector<HTMLInputElement>(`[aria-labelledby~="${label.id}"]`)!;
+    field.value = text;
+    field.dispatchEvent(new Event('input', { bubbles: true }));
+  };
+  return { fixture, press, type, opened: () => modal.mock.calls.map(([{ component }]) => component) };
 }
 
 it('hands back what was agreed when nothing was touched', async () => {
@@ -96,13 +102,25 @@ it('hands back what was agreed when nothing was touched', async () => {
   });
 });
 
-it('begins with what was entered before a failed send', async () => {
-  const rates = [{ id: null, rateName: 'Night', rateDollars: 300, flatRate: true, _destroy: false }];
-  const previous = { rates, is_travel_expense: false, per_km_travel_rate: null } as unknown as RatesAndTerms;
-  const { press } = await show(agreed(rate('1', 5415)), previous);
+it('begins with what was entered before the worker went back', async () => {
+  const draft: OfferDraft = {};
+  const agreement = agreed(rate('1', 5415));
+  const first = await show(agreement, draft);
+  await first.press('Next');
+  first.type('Agreed hourly rate', '44.55');
+  first.type('Per kilometre rate', '0.85');
+  first.fixture.destroy();
+  closeModal.mockReset();
+
+  TestBed.resetTestingModule();
+  const { press } = await show(agreement, draft);
   await press('Next');
   await vi.waitFor(() => expect(closeModal).toHaveBeenCalledOnce());
-  expect(closeModal.mock.lastCall![0]).toMatchObject({ ...previous, rates: [{ rateName: 'Night', rateDollars: 300 }] });
+  expect(closeModal.mock.lastCall![0]).toMatchObject({
+    rates: [{ id: '1', rateName: 'Rate 1', rateDollars: 44.55 }],
+    is_travel_expense: true,
+    per_km_travel_rate: 0.85,
+  });
 });
 
 it.each([

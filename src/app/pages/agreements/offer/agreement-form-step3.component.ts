@@ -11,6 +11,7 @@ import { ButtonComponent } from '@shared/button/button.component';
 import { injectShowFirstError } from '@shared/forms/show-first-error';
 import { AgreementFormStepfComponent } from './agreement-form-step4.component';
 import { OfferFrameComponent } from './frame/offer-frame.component';
+import type { OfferDraft } from './offer-draft';
 import { AgreementInterruptiveModalComponent, type ExceededRate } from './rates/agreement-interruptive-modal.component';
 import { AgreementRatesFormComponent, type RatesValue } from './rates/agreement-rates-form.component';
 import type { RateValue } from './rates/rate-entry';
@@ -35,8 +36,7 @@ export class AgreementFormStep3Component implements OnInit {
   readonly closeModal = injectCloseOwnModal<RatesAndTerms>();
 
   readonly agreement = input.required<OfferedAgreement>();
-  /** What was entered before, when the sending failed. */
-  readonly previous = input<RatesAndTerms>();
+  readonly draft = input<OfferDraft>({});
 
   private readonly ratesForm = viewChild(AgreementRatesFormComponent);
   private readonly travelForm = viewChild(AgreementTravelFormComponent);
@@ -49,8 +49,10 @@ export class AgreementFormStep3Component implements OnInit {
 
   /** The agreement with the travel that was last entered. */
   protected readonly travelled = computed((): OfferedAgreement => {
-    const { is_travel_expense: travelExpenseFlag, per_km_travel_rate: perKmRateInDollars } = this.previous() ?? {};
-    return this.previous() ? { ...this.agreement(), travelExpenseFlag, perKmRateInDollars } : this.agreement();
+    const { travel } = this.draft();
+    if (!travel) return this.agreement();
+    const perKmRateInDollars = Number(travel.perKmTravelRate) || null;
+    return { ...this.agreement(), travelExpenseFlag: travel.includeTravelRate, perKmRateInDollars };
   });
   /** Until somebody touches it, what was agreed stays. */
   private readonly travel = linkedSignal((): TravelValue => {
@@ -74,11 +76,14 @@ export class AgreementFormStep3Component implements OnInit {
 
   protected onRatesChange(rates: RatesValue): void {
     this.rates.set(rates);
+    // Without the worker's profile the list begins empty; the next try may bring its rates.
+    if (rates.rates.length || this.profileObject()) this.draft().rates = rates.rates;
     this.hasSubmitted.set(false);
   }
 
   protected onTravelRateChange(travel: TravelValue): void {
     this.travel.set(travel);
+    this.draft().travel = travel;
   }
 
   protected onNext(): Promise<void> {
@@ -128,7 +133,7 @@ export class AgreementFormStep3Component implements OnInit {
     const modal = await this.overlays.modal({
       component: AgreementFormStepfComponent,
       cssClass: 'fullpage-modal',
-      componentProps: { agreement: this.agreement(), previous: this.previous() },
+      componentProps: { agreement: this.agreement(), draft: this.draft() },
     });
     const terms = (await modal.closed).data;
     if (!terms) return;

@@ -53,12 +53,12 @@ beforeEach(() => {
 });
 
 /** Opens the step inside a modal; `send` gives what it closed with. */
-async function open(agreement: Partial<OfferedAgreement>, previous?: SupportTerms) {
+async function open(agreement: Partial<OfferedAgreement>, terms?: SupportTerms) {
   const fixture = TestBed.createComponent(AgreementFormStepfComponent);
   const dismiss = vi.fn();
   putModalAround(fixture, dismiss);
   fixture.componentRef.setInput('agreement', { otherUser: { id: '7', accountType: 'Consumer' }, ...agreement });
-  fixture.componentRef.setInput('previous', previous);
+  fixture.componentRef.setInput('draft', { terms });
   fixture.detectChanges();
   await new Promise(done => setTimeout(done));
   const step = fixture.componentInstance as unknown as {
@@ -85,7 +85,7 @@ describe('The terms that an offer starts from', () => {
     expect([step.form(), step.isPreFilled()]).toEqual([texts('New'), false]);
   });
 
-  it('are what was typed before a failed send', async () => {
+  it('are what was typed before', async () => {
     const { step } = await open({}, texts('Typed'));
     expect(step.form()).toEqual(texts('Typed'));
   });

@@ -12,6 +12,7 @@ import { AgreementNeedMoreHelpFormComponent } from '../forms/agreement-need-more
 import { AgreementSupportTermsFormComponent } from '../forms/agreement-support-terms-form.component';
 import { lastTerms, noTerms, toTexts } from '../forms/support-terms';
 import { OfferFrameComponent } from './frame/offer-frame.component';
+import type { OfferDraft } from './offer-draft';
 
 /** The terms modal is to be gone before this step goes. */
 const closingMs = 300;
@@ -31,7 +32,7 @@ const closingMs = 300;
         <app-agreement-support-terms-form
           [isPreFilled]="isPreFilled()"
           [terms]="terms"
-          (valueChange)="form.set($event)"
+          (valueChange)="onTermsChange($event)"
         />
         <app-agreement-need-more-help-form [otherUser]="otherUser()" />
       }
@@ -51,8 +52,7 @@ export class AgreementFormStepfComponent implements OnInit {
   readonly closeModal = injectCloseOwnModal<SupportTerms>();
 
   readonly agreement = input.required<OfferedAgreement>();
-  /** What was entered before, when the sending failed. */
-  readonly previous = input<SupportTerms>();
+  readonly draft = input<OfferDraft>({});
 
   protected readonly isNewAgreement = computed(() => isNew(this.agreement().status));
   protected readonly form = signal<SupportTerms | undefined>(undefined);
@@ -64,6 +64,11 @@ export class AgreementFormStepfComponent implements OnInit {
   ngOnInit(): void {
     void this.setupForm();
     void this.getOtherUser();
+  }
+
+  protected onTermsChange(terms: SupportTerms): void {
+    this.form.set(terms);
+    if (!this.isMissingStoredTerms) this.draft().terms = terms;
   }
 
   protected submit(): Promise<void> {
@@ -83,10 +88,9 @@ export class AgreementFormStepfComponent implements OnInit {
   }
 
   private async setupForm(): Promise<void> {
-    const previous = this.previous();
-    if (previous) {
-      const { termsCancellingSessions, termsChangingSessions, termsMinimumHours, termsFeedback } = previous;
-      this.form.set({ termsCancellingSessions, termsChangingSessions, termsMinimumHours, termsFeedback });
+    const { terms } = this.draft();
+    if (terms) {
+      this.form.set(terms);
     } else if (this.isNewAgreement()) {
       await this.getLastAgreement();
     } else {

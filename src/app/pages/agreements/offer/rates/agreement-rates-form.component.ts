@@ -18,7 +18,7 @@ import {
 } from '@domains/agreements/agreement-record';
 import { limitOf } from '@domains/agreements/price-limit';
 import { AgreementsService } from '@domains/agreements/agreements.service';
-import type { OfferedAgreement, OfferedRate, ServiceCategory } from '@domains/agreements/offer';
+import type { OfferedAgreement, ServiceCategory } from '@domains/agreements/offer';
 import { describeFailure } from '@core/api';
 import { ModalDialogService } from '@core/overlays/modal-dialog.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
@@ -50,7 +50,7 @@ export interface RatesValue {
   status: boolean;
 }
 
-type NewRate = Partial<RateRecord> & { amount: Dollars | null };
+type NewRate = Partial<RateRecord> & { amount: Dollars | string | null };
 
 const changeMs = 200;
 const noCategories = {
@@ -84,8 +84,8 @@ export class AgreementRatesFormComponent implements OnInit {
 
   readonly agreement = input.required<OfferedAgreement>();
   readonly workerProfile = input<OwnWorkerProfile>();
-  /** What the worker offered before, when the sending failed. */
-  readonly previous = input<OfferedRate[]>();
+  /** What the worker entered before. */
+  readonly previous = input<RateValue[]>();
   /** Every fault is to be seen. */
   readonly hasSubmitted = input(false);
   readonly shouldShowBudgetSupportTypeInformation = input(false);
@@ -220,15 +220,7 @@ export class AgreementRatesFormComponent implements OnInit {
   /** What the worker entered before, what was agreed, or what the worker's profile says. */
   private firstRates(): NewRate[] {
     const previous = this.previous();
-    if (previous) {
-      return previous.map(({ rateScheduleAttributes, rateDollars, _destroy, tempRateId, ...rate }) => ({
-        ...rate,
-        tempRateId: tempRateId ?? undefined,
-        rateSchedule: rateScheduleAttributes,
-        destroy: _destroy,
-        amount: rateDollars,
-      }));
-    }
+    if (previous) return previous.map(rate => ({ ...rate, amount: rate.rateCents }));
     const { id, status, agreementRates } = this.agreement();
     if (id && !isNew(status)) {
       return (agreementRates ?? []).map(({ rateCents, budgetSupportTypes, ...rate }) => ({

@@ -58,15 +58,15 @@ export class AgreementTravelFormComponent {
     effect(() => {
       const { travelExpenseFlag } = this.agreement();
       this.includeTravelRate.set(travelExpenseFlag || null);
-      untracked(() => this.perKmTravelRate.reset(this.startingRate()));
+      untracked(() => this.perKmTravelRate.reset(this.startingRate(), { emitEvent: false }));
     });
+    this.perKmTravelRate.valueChanges.subscribe(() => this.report());
   }
 
   /** What was typed before the box was unticked is gone. */
   protected include(isIncluded: boolean, section: HTMLElement): void {
     this.includeTravelRate.set(isIncluded);
     this.perKmTravelRate.reset(this.startingRate());
-    this.report();
     if (isIncluded) this.bringIntoSight(() => section.querySelector('zelvo-input'));
   }
 
