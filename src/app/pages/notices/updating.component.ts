@@ -4,9 +4,6 @@ import { DeviceService } from '@core/device/device.service';
 import { UtilityService } from '@core/overlays/utility.service';
 import type { AppVersion } from '@core/rest/services-provider';
 import { IonIcon } from '@shared/icons/icon.component';
-import { IonItem } from '@ionic/angular/ion-item';
-import { IonLabel } from '@ionic/angular/ion-label';
-import { IonList } from '@ionic/angular/ion-list';
 import { AriaHiddenDirective } from '@shared/aria-hidden/aria-hidden.directive';
 import { ButtonComponent } from '@shared/button/button.component';
 import { DialogFrameComponent } from '@shared/dialog-frame/dialog-frame.component';
@@ -15,24 +12,19 @@ import { HeadingComponent } from '@shared/heading/heading.component';
 /** Offers the newest version of the app. A forced update leaves no way around it. */
 @Component({
   selector: 'app-updating',
-  imports: [
-    DialogFrameComponent,
-    AriaHiddenDirective,
-    ButtonComponent,
-    HeadingComponent,
-    IonIcon,
-    IonItem,
-    IonLabel,
-    IonList,
-  ],
+  imports: [DialogFrameComponent, AriaHiddenDirective, ButtonComponent, HeadingComponent, IonIcon],
   templateUrl: './updating.component.html',
   styles: `
-    ion-item {
-      --padding-start: 0;
+    img {
+      display: block;
+      width: min(100%, 15rem);
+      height: auto;
+      margin: 0 auto;
     }
-    ion-icon {
-      margin-inline-end: 0.75rem;
-      color: var(--zv-purple-400);
+    ul {
+      margin: 0;
+      padding: 0;
+      list-style: none;
     }
   `,
 })
