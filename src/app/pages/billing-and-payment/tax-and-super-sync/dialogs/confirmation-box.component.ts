@@ -41,6 +41,7 @@ import { switchMap } from 'rxjs';
     }
     ion-icon {
       flex: none;
+      width: 1.25rem;
       height: 1lh;
     }
   `,
