@@ -85,7 +85,12 @@ test('a client sends a job to a new worker, who has an answer at hand', async ({
   await expect(page.locator('app-chat-bubble').last()).toContainText('Mara');
 });
 
-test('who blocks somebody hears nothing more, until they change their mind', async ({ page, sandbox, signIn }) => {
+test('who blocks somebody hears nothing more, until they change their mind', async ({
+  page,
+  join,
+  sandbox,
+  signIn,
+}) => {
   await signIn('client@example.com');
   await page.waitForURL(home);
   sandbox.world.delayNext('sendbirdChannelDetail', 20_000); // who opens the info before the record has come
@@ -108,9 +113,16 @@ test('who blocks somebody hears nothing more, until they change their mind', asy
   await pressPhoneBack(page);
   await expect(page.locator('app-chat-info')).toHaveCount(0);
   await expect(box(page)).toBeHidden();
+
+  const worker = await join('worker@example.com');
+  await open(worker, new URL(page.url()).pathname);
+  await expect(worker.getByRole('heading', { name: 'Mara K. blocked you.' })).toBeVisible();
   await page.getByRole('button', { name: 'Unblock' }).click();
   await page.locator('app-user-block-modal').getByRole('button', { name: 'Unblock' }).click();
-  await expect(box(page)).toBeVisible();
+  await send(page, 'I pressed the wrong button');
+  await expect(worker.getByText('I pressed the wrong button')).toBeVisible();
+  await send(worker, 'No harm done');
+  await expect(page.getByText('No harm done')).toBeVisible();
 });
 
 test('a broken line loses neither messages nor their order, nor what was typed', async ({ page, sandbox, signIn }) => {
@@ -137,6 +149,24 @@ test('a broken line loses neither messages nor their order, nor what was typed',
   await expect.poll(lastThree).toEqual(['The first', 'The second', 'The third']);
   await expect(page.getByText('is typing...')).toBeHidden();
   await expect(box(page)).toHaveValue('Half a thought');
+
+  await page.reload();
+  await expect(box(page)).toHaveValue('Half a thought');
+  await page.getByRole('button', { name: 'back' }).click();
+  await expect(box(page)).toHaveCount(0);
+  await open(page, url);
+  await expect(box(page)).toHaveValue('Half a thought');
+  await send(page, 'A whole one');
+  await expect(page.locator('app-chat-bubble').last()).toContainText('A whole one');
+  await open(page, '/tabs/inbox');
+  await open(page, url);
+  await expect(box(page)).toHaveValue('');
+  await box(page).fill('For Ana alone');
+  await open(page, '/logout');
+  await signIn('worker@example.com');
+  await page.waitForURL(home);
+  await open(page, url);
+  await expect(box(page)).toHaveValue('');
 });
 
 test('a second job is shared into a chat that stayed in the stack', async ({ page, sandbox, signIn }) => {

@@ -255,6 +255,8 @@ export class ConversationState {
     if (!this.isOneToOne()) return;
     const { renews } = messageKinds[kindOf(message)];
     if (renews === 'conversation') return this.setConversation(true);
+    // Who writes has taken back their block.
+    if (this.two()?.status.userIsBlocked) return this.setConversation();
     if (renews === 'suggested replies') return this.privacyNudge.next();
     this.loaded.next();
     await this.refreshConversationAllowedActions();

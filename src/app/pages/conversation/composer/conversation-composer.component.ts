@@ -1,6 +1,7 @@
 import { Component, computed, ElementRef, inject, output, signal, viewChild } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { FormControl, ReactiveFormsModule } from '@angular/forms';
+import { ActivatedRoute } from '@angular/router';
 import { CreateAgreementService } from '@domains/agreements/create-agreement.service';
 import { describeFailure } from '@core/api';
 import { ChatError, type ChatMessage } from '@domains/chat/chat-client';
@@ -29,6 +30,7 @@ import { ChannelUnfreezeDirective } from '../group/channel-unfreeze.directive';
 import { endWithName, hasAcceptedAgreement } from '../messages/conversation-facts';
 import { dataOf } from '@domains/chat/message-data';
 import { isEmailSharingDetected, isPhoneNumberSharingDetected } from './contact-details';
+import { UnsentTexts } from './unsent-texts.service';
 
 /** From here on the chat service understood the message, and doesn't take it. */
 const refusals = 900_000;
@@ -84,8 +86,9 @@ export class ConversationComposerComponent {
   /** Its text is still in the box. */
   readonly messageRefused = output();
 
-  protected readonly messageText = new FormControl('', { nonNullable: true });
-  protected readonly text = toSignal(this.messageText.valueChanges, { initialValue: '' });
+  private readonly unsent = inject(UnsentTexts).of(inject(ActivatedRoute).snapshot.params['id'] as string);
+  protected readonly messageText = new FormControl(this.unsent.read(), { nonNullable: true });
+  protected readonly text = toSignal(this.messageText.valueChanges, { initialValue: this.messageText.value });
   protected readonly sending = signal(false);
   protected readonly cannedReplies = signal<CannedReply[]>([]);
   private readonly textBox = viewChild<IonTextarea, ElementRef<HTMLIonTextareaElement>>(IonTextarea, {
@@ -105,6 +108,8 @@ export class ConversationComposerComponent {
     this.state.loaded.pipe(takeUntilDestroyed()).subscribe(() => void this.setCannedReplies());
     this.state.privacyNudge.pipe(takeUntilDestroyed()).subscribe(() => this.injectPhoneSharingProtectionQuickReplies());
     this.setChannelTypingIndicator();
+    // Also after the page has gone: what was on its way then is sent, or was refused.
+    this.messageText.valueChanges.subscribe(this.unsent.keep);
     if (this.isWorker) void this.loadCannedReplies();
   }
 
@@ -129,6 +134,7 @@ export class ConversationComposerComponent {
       can_mask_phone_number: phone && !hasAcceptedAgreement(this.state.two()),
     };
     this.sending.set(true);
+    this.unsent.keep('');
     try {
       const show = (pending: ChatMessage) => this.messageSent.emit(pending);
       const message = await this.chatService.sendTextMessage(channel, text, marks, show);
@@ -141,6 +147,7 @@ export class ConversationComposerComponent {
       if (!this.state.two()?.allowedActions.meetAndGreet.isAllowed) void this.state.refreshConversationAllowedActions();
       void this.showQuickReplyReasonsPopup();
     } catch (failure) {
+      this.unsent.keep(this.messageText.value);
       this.messageRefused.emit();
       if (failure instanceof ChatError && failure.code === sensitiveLanguage) {
         await this.overlays.alert(notice('Remove sensitive language', 'Your message contains sensitive language.'));
