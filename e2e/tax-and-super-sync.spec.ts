@@ -2,6 +2,7 @@ import { readFile } from 'node:fs/promises';
 import type { Page } from '@playwright/test';
 import { Users } from '../sandbox/accounts/users.ts';
 import { DisplayError } from '../sandbox/domain.ts';
+import { Payments } from '../sandbox/tax-and-super-sync/payments.ts';
 import { Timesheets } from '../sandbox/timesheets/records.ts';
 import { totalsOf, Wallets } from '../sandbox/tax-and-super-sync/records.ts';
 import { expect, home, type Sandbox, test } from './test.ts';
@@ -71,6 +72,7 @@ test('pausing counts once it is confirmed; the balance is asked back once and st
   const { totalContributions } = totalsOf(wallet);
   world.get(Timesheets).decide(mara, '8003', 'approved');
   const share = totalsOf(wallet).totalContributions - totalContributions;
+  expect(world.get(Payments).of(ana).at(-1)!.cents).toBe(10_538); // 2 hours at $48.69, and 8 km, as she reads it
   await signIn('worker@example.com');
   await expect(page).toHaveURL(home);
   world.failNext('getWallets', new DisplayError('Too much to do'));

@@ -28,7 +28,9 @@ export class Payments {
       this.all.push(...formerPayments(world.get(Users).named(email), now, 170));
     }
     const approved = world.get(Timesheets).all.filter(({ approvedAt }) => approvedAt);
-    this.all.push(...approved.map(timesheet => paymentFor(timesheet, timesheet.carerPaidAt ?? timesheet.approvedAt!)));
+    this.all.push(
+      ...approved.map(timesheet => paymentFor(timesheet, timesheet.carerPaidAt ?? timesheet.approvedAt!, world)),
+    );
     this.all.sort((one, other) => +one.paidAt - +other.paidAt);
   }
 
@@ -37,9 +39,11 @@ export class Payments {
   }
 }
 
-export function paymentFor(timesheet: Timesheet, paidAt: Date): Payment {
+/** The total that the worker reads: only with the flag do fees count for travel too. */
+export function paymentFor(timesheet: Timesheet, paidAt: Date, { flags }: World): Payment {
   const { worker, client } = timesheet.agreement;
-  const amount = amountsOf(timesheet, worker).totalWithTravelCost;
+  const { total, totalWithTravelCost } = amountsOf(timesheet, worker);
+  const amount = flags.get('payments_include_zelvo_fee_in_transport_cost') ? totalWithTravelCost : total;
   return {
     id: timesheet.id!,
     worker,

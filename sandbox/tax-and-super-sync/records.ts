@@ -143,7 +143,7 @@ export class Wallets {
   pay(timesheet: Timesheet): void {
     const payments = this.world.get(Payments);
     this.takeBack(timesheet);
-    const payment = paymentFor(timesheet, this.world.now());
+    const payment = paymentFor(timesheet, this.world.now(), this.world);
     payments.all.push(payment);
     this.contribute(payment);
   }
