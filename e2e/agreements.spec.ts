@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 import { Users } from '../sandbox/accounts/users.ts';
 import { type Agreement, Agreements } from '../sandbox/agreements/records.ts';
+import { inSydney } from '../sandbox/common/times.ts';
 import { Conversations } from '../sandbox/chat/conversations.ts';
 import { Refusal } from '../sandbox/domain.ts';
 import { Jobs } from '../sandbox/jobs/records.ts';
@@ -243,6 +244,13 @@ test('a client ends an agreement and reviews the worker; the other side hears at
   await page.goBack();
   await expect(chip(page)).toHaveText('Terminated');
   await expect(page.getByRole('button', { name: 'Terminate Agreement' })).toHaveCount(0);
+
+  // What was planned has gone with it, from the calendar that was open all the time too.
+  await open(page, '/tabs/home');
+  const days = page.getByRole('button', { name: /events, / });
+  await expect(days).toHaveCount(7);
+  const daysAhead = (await days.all()).slice(inSydney(sandbox.world.now()).weekday);
+  for (const day of daysAhead) await expect(day).toHaveAccessibleName(/^No events/);
 });
 
 test('a worker withdraws an offer, turns down a request, and asks for a review after the end', async ({

@@ -3,6 +3,7 @@ import { Users } from '../accounts/users.ts';
 import { Conversations } from '../chat/conversations.ts';
 import { type Caller, DisplayError, NotFound, signedIn } from '../domain.ts';
 import { Jobs } from '../jobs/records.ts';
+import { Calendar } from '../scheduling/calendar.ts';
 import { OrganisationTerms } from './organisation-terms.ts';
 import { activeStatuses, type Agreement, Agreements, type AgreementStatus } from './records.ts';
 import { emptyTerms, newTerms, type OfferAttributes, termsOf } from './terms.ts';
@@ -114,7 +115,9 @@ export function respond(caller: Caller, { id, action }: { id: string; action: 'a
 }
 
 export function terminate(caller: Caller, id: string) {
-  return change(caller, own(caller, id, undefined, activeStatuses), { status: 'terminated', amendment: undefined });
+  const agreement = own(caller, id, undefined, activeStatuses);
+  caller.world.get(Calendar).removeUpcoming(agreement, signedIn(caller));
+  return change(caller, agreement, { status: 'terminated', amendment: undefined });
 }
 
 /** By the worker: an offer, or what the client asked for, goes for both. */

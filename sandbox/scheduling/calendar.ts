@@ -176,6 +176,15 @@ export class Calendar {
     this.tell('edited_event', session, by); // there is nothing left to ask about
   }
 
+  /** All that the two still had ahead. */
+  removeUpcoming(agreement: Agreement, by: User): void {
+    const now = DateTime.fromJSDate(this.world.now());
+    for (const series of this.all.filter(series => series.agreement === agreement)) {
+      const next = this.nextOf(series, now);
+      if (next) this.remove(next, 'multiple_occurrence', by);
+    }
+  }
+
   /** The creator's no cancels, the other's declines. An answer settles the proposals of another time. */
   answer(session: Session, user: User, answer: Answer, scope: Scope = 'single_occurrence'): Session {
     const isRsvpSingleOccurrence = scope === 'single_occurrence';

@@ -227,12 +227,6 @@ function fromAgreement(caller: Caller, id: string, isReplacing = false): void {
     .of(user)
     .find(agreement => agreement.id === id);
   if (!agreement) throw new NotFound('agreement');
-  if (isReplacing) {
-    const now = DateTime.fromJSDate(caller.world.now());
-    for (const series of calendar.of(user).filter(series => series.agreement === agreement)) {
-      const next = calendar.nextOf(series, now);
-      if (next) calendar.remove(next, 'multiple_occurrence', user);
-    }
-  }
+  if (isReplacing) calendar.removeUpcoming(agreement, user);
   for (const timing of timingsOf(agreement)) calendar.plan({ agreement, creator: user, timing });
 }

@@ -5,6 +5,7 @@ import { OverlaysService } from '@core/overlays/overlays.service';
 import { AgreementAnalyticsEvents } from '@core/services/analytics/agreement-analytics-events';
 import { AnalyticsService } from '@core/services/analytics/analytics.service';
 import { AuthService } from '@core/session';
+import { SchedulingService } from '@domains/scheduling/scheduling.service';
 import { SingleFlight } from '@core/util/single-flight';
 
 type Terminated = NonNullable<Awaited<ReturnType<AgreementsService['destroy']>>>;
@@ -16,6 +17,7 @@ export class TerminationService {
   private readonly analytics = inject(AnalyticsService);
   private readonly auth = inject(AuthService);
   private readonly overlays = inject(OverlaysService);
+  private readonly schedulingService = inject(SchedulingService);
   private readonly flight = new SingleFlight<boolean>();
 
   /** True when the person wants to see what has become of the agreement. */
@@ -37,6 +39,7 @@ export class TerminationService {
       // First, or what has ended would be reported as a failure when the line breaks in between.
       const { TerminateAgreementComponent } = await import('./terminate-agreement.component');
       const terminated = await this.overlays.busy('Loading...', () => this.agreementsService.destroy(agreement));
+      this.schedulingService.changes.tell(); // the sessions that were ahead have gone with it
       if (terminated) this.sendAgreementTerminatedEvent(terminated);
       const modal = await this.overlays.modal({
         component: TerminateAgreementComponent,
