@@ -65,6 +65,8 @@ export class StepFrame implements AfterViewInit, OnDestroy {
   readonly step = input<string>();
   /** How far the bar is filled, from 0 to 1. */
   readonly share = input<number>();
+  /** How many steps there are, where the bar under the header shows each of them. */
+  readonly total = input(1);
   /** Where the bar stands: over the footer's buttons, or under the header. */
   readonly barPlace = input<'header' | 'footer'>('footer');
   readonly isSaved = input(false, { transform: booleanAttribute });

@@ -42,6 +42,7 @@ interface Page {
       [title]="page.title"
       [progress]="place() + ' of ' + page.steps.total()"
       [share]="place() / page.steps.total()"
+      [total]="page.steps.total()"
       [back]="page.toStart"
       [refresh]="page.refresh"
       [nextLabel]="nextLabel()"

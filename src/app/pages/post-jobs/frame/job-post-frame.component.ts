@@ -18,6 +18,7 @@ import { StepFrame } from '@shared/step-frame/step-frame';
       [title]="title"
       [step]="place() + ' of ' + steps.total()"
       [share]="place() / steps.total()"
+      [total]="steps.total()"
       [isSaved]="isSaved()"
       [back]="exitAlertbox"
       [phoneBack]="toPreviousStep"
