@@ -257,7 +257,8 @@ test('a client corrects the address of another account, and is let in though the
   await choose(page, 'Post surgery', 'Immediately', '1 - 5 hours');
   await fillDetails(page, { Email: 'client@example.com' });
   await createAccount(page);
-  await expect(page.getByText('Please check your email for further instructions')).toBeVisible();
+  const headings = page.getByRole('heading', { level: 2 });
+  await expect(headings).toHaveText(['Please check your email for further instructions']);
   await press(page, 'back');
   await expect(page).toHaveURL(/preview$/);
   await expect(page.getByRole('checkbox', { checked: true })).toHaveCount(0);
