@@ -13,7 +13,7 @@ export abstract class PickerField extends AnnouncingValueAccessor<DateValue> {
   /** Inside the field, for those that share one frame. */
   readonly label = input<string>();
 
-  protected readonly isOpen = signal(false);
+  readonly isOpen = signal(false);
   /** The sheet says what is asked, as the field does. */
   protected readonly title = computed(() => this.label() || this.frame?.label() || this.kind);
 

@@ -1,5 +1,6 @@
 import { Component, input } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
+import { By } from '@angular/platform-browser';
 import { setClock } from '@core/dates';
 import { Phone } from '@core/device/phone';
 import { FeatureFlagFacade } from '@core/flags/feature-flag.facade';
@@ -9,6 +10,7 @@ import { AuthService } from '@core/session';
 import { TimesheetsService } from '@domains/timesheets/timesheets.service';
 import { NavController } from '@ionic/angular/nav-controller';
 import { vi } from 'vitest';
+import { TimeComponent } from '@shared/date-fields/time.component';
 import { AttachmentsComponent } from '../attachments/attachments.component';
 import type { SupportHours } from '../support-hours';
 import { TimesheetFormComponent } from './timesheet-form.component';
@@ -152,6 +154,29 @@ it('warns of an unusual length after a change of time, not of kilometres', async
   form['onKilometresChange']();
   await settle();
   expect(alert).toHaveBeenCalledTimes(2);
+});
+
+it('lets people pick the next time before it warns of an unusual length', async () => {
+  vi.stubGlobal(
+    'IntersectionObserver',
+    class {
+      observe() {}
+      disconnect() {}
+    },
+  ); // for the notes, which are drawn here
+  newTimesheet.mockResolvedValue({ warnings: ['Very long'] });
+  const { fixture, form, settle } = await show({ timesheet: fresh, scheduleEventDetail: session });
+  await settle(50); // draws the first fields
+  const field: TimeComponent = fixture.debugElement.query(By.directive(TimeComponent)).componentInstance;
+  field.isOpen.set(true);
+  await settle();
+  expect([newTimesheet.mock.calls.length, alert.mock.calls.length]).toEqual([1, 0]);
+  form['recomputeSoon'](); // another time is picked
+  field.isOpen.set(false);
+  await settle(100);
+  expect(alert).not.toHaveBeenCalled();
+  await settle();
+  expect(alert).toHaveBeenCalledOnce();
 });
 
 it('marks the kilometres only with what is said of them, until an answer comes', async () => {

@@ -11,6 +11,7 @@ import {
   signal,
   untracked,
   viewChild,
+  viewChildren,
 } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
@@ -112,11 +113,15 @@ export class TimesheetFormComponent {
   private readonly utility = inject(UtilityService);
   private readonly showFirstError = injectShowFirstError();
   private readonly attachments = viewChild(AttachmentsComponent);
+  private readonly dates = viewChildren(DateComponent);
+  private readonly times = viewChildren(TimeComponent);
   private readonly asking = new Latest();
   private timer?: ReturnType<typeof setTimeout>;
   private wasEdited = false;
   /** The times or the rate have changed, and no answer has said yet whether their length is unusual. */
   private isLengthNew = false;
+  /** Of an unusual length. Who is just picking the next date or time may be about to change it. */
+  private readonly warnings = signal<string[]>([]);
   private readonly flagsKnown = this.loadFlags();
 
   readonly timesheet = input.required<SupportHours>();
@@ -221,6 +226,12 @@ export class TimesheetFormComponent {
       const [session, isRead] = [this.scheduleEventDetail(), this.hideEditButtons()];
       untracked(() => this.fill(record, isRead, session));
     });
+    effect(() => {
+      const warnings = this.warnings();
+      if (!warnings.length || [...this.dates(), ...this.times()].some(field => field.isOpen())) return;
+      this.warnings.set([]);
+      void this.overlays.alert(unusualLength(warnings));
+    });
     effect(cleanUp => {
       const entries = this.entries();
       if (this.hideEditButtons() || this.isSent() || !this.isTouched()) return;
@@ -317,6 +328,7 @@ export class TimesheetFormComponent {
 
   protected recomputeSoon(): void {
     this.forgetQuestions();
+    this.warnings.set([]);
     this.isLengthNew = true;
     if (!this.canCompute()) return;
     this.amounts.set('asked');
@@ -423,7 +435,7 @@ export class TimesheetFormComponent {
       if (this.controls.km_travel.invalid) this.controls.km_travel.updateValueAndValidity();
       const isTold = !this.isLengthNew;
       this.isLengthNew = false;
-      if (!isTold && result.warnings?.length) await this.overlays.alert(unusualLength(result.warnings));
+      if (!isTold) this.warnings.set(result.warnings ?? []);
     } catch (failure) {
       this.amounts.set('failed');
       await this.tellRefusal(failure);
