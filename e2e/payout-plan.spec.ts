@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { Users } from '../sandbox/accounts/users.ts';
 import { Wallets } from '../sandbox/tax-and-super-sync/records.ts';
-import { expect, home, open, press, pressPhoneBack, test } from './test.ts';
+import { expect, field, home, open, press, pressPhoneBack, test } from './test.ts';
 
 const says = (page: Page, text: string) => expect(page.getByRole('alertdialog')).toContainText(text);
 
@@ -15,7 +15,6 @@ test('a plan whose destination fails at first is one plan in the end, and can be
   const plans = () => world.get(Wallets).of(wei);
   const created = () => world.calls.filter(({ name }) => name === 'createWallet').length;
   // The kit lays a copy, which is disabled, over a field that it moves above the keyboard.
-  const field = (name: string) => page.getByRole('textbox', { name, disabled: false });
   await signIn(wei.email);
   await expect(page).toHaveURL(home);
   await open(page, '/accounts/billingpayment/tax-and-super-sync');
@@ -30,10 +29,10 @@ test('a plan whose destination fails at first is one plan in the end, and can be
 
   await expect(page.getByRole('heading', { name: 'Set up my super payouts' })).toBeFocused();
   await expect(page.getByText("you won't be able to continue with Tax & super sync")).toBeVisible();
-  await field('Account name').fill('Wei savings');
-  await field('BSB').pressSequentially('082057');
-  await expect(field('BSB')).toHaveValue('082-057');
-  await field('Account number').fill('20458837');
+  await field(page, 'Account name').fill('Wei savings');
+  await field(page, 'BSB').pressSequentially('082057');
+  await expect(field(page, 'BSB')).toHaveValue('082-057');
+  await field(page, 'Account number').fill('20458837');
   await press(page, 'Save');
   await says(page, 'Check the info you provided and try again.');
   await press(page, 'Ok');
@@ -52,7 +51,7 @@ test('a plan whose destination fails at first is one plan in the end, and can be
   expect(plans()).toMatchObject([{ kind: 'super', status: 'active', destination }]);
 
   await press(page, 'Manage super');
-  await expect(field('BSB')).toHaveValue('082-057');
+  await expect(field(page, 'BSB')).toHaveValue('082-057');
   await expect(page.getByRole('checkbox')).toHaveCount(0);
   await page.getByText('Contributions active').click();
   await press(page, 'Cancel');

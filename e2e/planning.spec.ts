@@ -1,14 +1,12 @@
 import type { BrowserContext, Locator, Page } from '@playwright/test';
 import { Calendar } from '../sandbox/scheduling/calendar.ts';
 import { pick } from './pick-times.ts';
-import { expect, home, open, press, test } from './test.ts';
+import { expect, field, home, open, press, test } from './test.ts';
 
 /** Some days before the clocks change in Sydney, and not in Perth. */
 const tuesday = '2027-03-30T08:00:00+11:00';
 
 test.use({ actionTimeout: 15_000 });
-
-const field = (page: Page, name: string) => page.getByRole('textbox', { name });
 
 async function choose(page: Page, select: Locator, option: string): Promise<void> {
   await select.press('Enter'); // the button lies under what it shows

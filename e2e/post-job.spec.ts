@@ -6,11 +6,10 @@ import { JobDrafts } from '../sandbox/post-jobs/drafts.ts';
 import type { World } from '../sandbox/world.ts';
 import { Refusal } from '../sandbox/domain.ts';
 import { type User, Users } from '../sandbox/accounts/users.ts';
-import { expect, home, open, press, test } from './test.ts';
+import { expect, field, home, open, press, test } from './test.ts';
 
 const email = 'client@example.com';
 const tick = (page: Page, name: string | RegExp) => page.getByRole('checkbox', { name }).click();
-const field = (page: Page, name: string) => page.getByRole('textbox', { name });
 const heading = (page: Page, name: string) =>
   expect(page.getByRole('heading', { name, exact: true }).last()).toBeVisible();
 const draftsIn = (world: World) => world.get(JobDrafts).of(world.get(Users).named(email), 'postedJobPublic');
@@ -78,7 +77,7 @@ test('a client posts a job, and comes back to it after a reload, after an exit a
   // Who changes their mind owes no answer to the questions that are gone.
   await page.getByRole('radio', { name: /^Ongoing/ }).click();
   await page.getByRole('radio', { name: 'One-off' }).click();
-  await page.getByRole('spinbutton').fill('1.5');
+  await page.getByRole('spinbutton', { name: 'Estimated total hours' }).fill('1.5');
   await page.getByRole('radio', { name: "I'm flexible" }).click();
   await expectAccessible();
   await press(page, 'Continue');
@@ -155,7 +154,7 @@ test('nothing is lost while the server fails at each save, and a refused text is
   await press(page, 'Continue');
   await press(page, 'Continue');
   await page.getByRole('radio', { name: 'One-off' }).click();
-  await page.getByRole('spinbutton').fill('2');
+  await page.getByRole('spinbutton', { name: 'Estimated total hours' }).fill('2');
   await page.getByRole('radio', { name: "I'm flexible" }).click();
   let isFailing = true;
   await page.route('**/graphql', route =>
@@ -252,7 +251,7 @@ test('a private job reaches the chat from which it came, although another was op
   await expect(page.getByRole('searchbox')).toHaveValue('Newtown NSW 2042');
   await press(page, 'Continue');
   await page.getByRole('radio', { name: 'One-off' }).click();
-  await page.getByRole('spinbutton').fill('2');
+  await page.getByRole('spinbutton', { name: 'Estimated total hours' }).fill('2');
   await page.getByRole('radio', { name: "I'm flexible" }).click();
   await press(page, 'Continue');
   await field(page, 'Give your job a title').fill('Wound care');

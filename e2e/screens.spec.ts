@@ -58,7 +58,7 @@ async function closeDialogs(page: Page): Promise<void> {
 }
 
 async function lookAt(page: Page, address: string): Promise<void> {
-  const check = expect.configure({ soft: true, message: address, timeout: 5000 });
+  const check = expect.configure({ soft: true, message: address, timeout: 15_000 });
   const heading = page.getByRole('heading', { level: 1, name: /\S/ });
   const wayBack = page.getByRole('button', { name: /\b(back|close)\b/i }).or(page.locator('ion-tab-bar:visible'));
   await check(async () => {

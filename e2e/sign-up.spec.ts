@@ -2,12 +2,10 @@ import type { Page } from '@playwright/test';
 import { Users } from '../sandbox/accounts/users.ts';
 import { Invitations } from '../sandbox/invitations/invitations.ts';
 import type { World } from '../sandbox/world.ts';
-import { expect, home, login, open, press, test } from './test.ts';
+import { expect, field, home, login, open, press, test } from './test.ts';
 
 const phoneCheck = /\/mandatory-phone-verification$/;
 
-/** While the kit moves a field into view, a disabled copy stands in for it. */
-const field = (page: Page, name: string) => page.getByRole('textbox', { name, disabled: false });
 const bodies = ({ calls }: World) =>
   calls.filter(({ name }) => name === '/users').map(({ input }) => (input as { user: Record<string, unknown> }).user);
 

@@ -83,6 +83,9 @@ export async function press(within: Page | Locator, name: string | RegExp): Prom
   await button.click();
 }
 
+/** While the kit moves a field into view, a disabled copy stands in for it. */
+export const field = (within: Page | Locator, name: string) => within.getByRole('textbox', { name, disabled: false });
+
 /** As the kit hears of it: who asked with the highest priority answers. */
 export const pressPhoneBack = (page: Page) =>
   page.evaluate(() => {
