@@ -60,12 +60,20 @@ test('a client may be restricted before anybody has asked for anything', async (
 test('half a cent counts as a whole one', ({ sandbox: { world } }) => {
   const [logged] = world.get(Timesheets).all;
   const [start, end] = [0, 35].map(minutes => new Date(minutes * 60_000));
-  const agreement = { ...logged!.agreement, travelExpenseFlag: true, perKmRateInDollars: 0.9 };
-  const hours = { ...logged!, agreement, start, end, rate: { ...logged!.rate!, rateCents: 2875 }, kmTravelled: 0.35 };
+  const travel = { kmCents: 90, kmTravelled: 0.35 };
+  const hours = { ...logged!, ...travel, start, end, rate: { ...logged!.rate!, rateCents: 2875 } };
   expect(amountsOf(hours, world.get(Users).named('client@example.com'))).toMatchObject({
     deliveredCost: '$16.68',
     totalTravelledInDollars: '$0.32',
   });
+});
+
+test('what was logged keeps its amounts when the agreement changes', ({ sandbox: { world } }) => {
+  const ana = world.get(Users).named('worker@example.com');
+  const hours = world.get(Timesheets).named(ana, '8002');
+  expect(amountsOf(hours, ana).total).toBe('$133.73');
+  Object.assign(hours.agreement, { perKmRateInDollars: 0.5, agreementRates: [] });
+  expect(amountsOf(hours, ana).total).toBe('$133.73');
 });
 
 test('sessions repeat by their own clock, also when that changes', () => {

@@ -1,4 +1,5 @@
 import type { User } from '../accounts/users.ts';
+import type { Agreement } from '../agreements/records.ts';
 import { clientFee, oldClientFee, whole, withoutWorkerFee, workerFee } from '../rates/fees.ts';
 import type { Timesheet } from './records.ts';
 
@@ -6,6 +7,10 @@ import type { Timesheet } from './records.ts';
 export const financeFee = 150;
 
 const minutesOf = ({ start, end }: Timesheet) => (start && end ? Math.round((+end - +start) / 60_000) : 0);
+
+/** What a kilometre costs by now. */
+export const kmCentsOf = ({ travelExpenseFlag, perKmRateInDollars }: Agreement) =>
+  travelExpenseFlag ? Math.round((perKmRateInDollars ?? 0) * 100) : 0;
 
 /** To two decimals, as those who pay reckon. */
 export const hoursOf = (timesheet: Timesheet) => Math.round((minutesOf(timesheet) * 100) / 60) / 100;
@@ -25,7 +30,7 @@ const percent = (hundredths: number) => `${hundredths / 100}%`;
 
 /** The worker reads what is left after the fee, everybody else what is to pay with it. */
 export function amountsOf(timesheet: Timesheet, reader: User) {
-  const { agreement, rate, kmTravelled, vezoro } = timesheet;
+  const { agreement, rate, kmTravelled, kmCents, vezoro } = timesheet;
   const isWorker = reader.id === agreement.worker.id;
   const feeRate = isWorker ? workerFee : agreement.grandfatheredAt ? oldClientFee : clientFee;
   const sign = isWorker ? -1 : 1;
@@ -39,7 +44,6 @@ export function amountsOf(timesheet: Timesheet, reader: User) {
   const netRate = rateCents + sign * feeOn(rateCents) - earlyFee;
   const cost = costOf(units, rateCents);
   const net = costOf(units, netRate);
-  const kmCents = agreement.travelExpenseFlag ? Math.round((agreement.perKmRateInDollars ?? 0) * 100) : 0;
   const travel = costOf(kmTravelled, kmCents);
   const travelWithFee = travel + sign * feeOn(travel);
   return {

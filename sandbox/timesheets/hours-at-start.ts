@@ -1,6 +1,7 @@
 import { type Agreement, Agreements } from '../agreements/records.ts';
 import { inSydney } from '../common/times.ts';
 import type { World } from '../world.ts';
+import { kmCentsOf } from './amounts.ts';
 import { drawnPhoto } from './photos.ts';
 import type { Timesheet } from './records.ts';
 
@@ -33,6 +34,7 @@ export function hoursAtStart(world: World): Timesheet[] {
     start: at(daysAgo, from),
     end: at(daysAgo, to),
     rate: agreement.agreementRates[0],
+    kmCents: kmCentsOf(agreement),
     kmTravelled: 0,
     notes: notes[Number(id) % 2]!,
     photos: [],

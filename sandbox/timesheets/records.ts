@@ -4,6 +4,7 @@ import { DisplayError, NotFound, Refusal } from '../domain.ts';
 import { Unread } from '../unread/unread.ts';
 import { Wallets } from '../tax-and-super-sync/records.ts';
 import type { World } from '../world.ts';
+import { kmCentsOf } from './amounts.ts';
 import { hoursAtStart } from './hours-at-start.ts';
 import type { NotePhoto } from './photos.ts';
 
@@ -49,8 +50,9 @@ export interface Timesheet {
   createdAt: Date;
   start?: Date;
   end?: Date;
-  /** As it was when the hours were logged. */
+  /** This and the price of a kilometre are as they were when the hours were logged. */
   rate?: AgreementRate;
+  kmCents: number;
   kmTravelled: number;
   notes: string;
   photos: NotePhoto[];
@@ -156,6 +158,7 @@ export class Timesheets {
       start,
       end,
       rate: rate && { ...rate },
+      kmCents: kmCentsOf(agreement),
       kmTravelled,
       notes: attributes.shiftNotes ?? '',
       photos: [],
