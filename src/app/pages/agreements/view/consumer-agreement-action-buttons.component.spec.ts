@@ -5,6 +5,7 @@ import { AgreementsService } from '@domains/agreements/agreements.service';
 import { InboxService } from '@domains/chat/inbox.service';
 import { UserFeedbackService } from '@shared/experience-feedback/user-feedback.service';
 import { JobsService } from '@domains/jobs/jobs.service';
+import { Phone } from '@core/device/phone';
 import { ModalDialogService } from '@core/overlays/modal-dialog.service';
 import { playOverlays } from '@core/overlays/overlays.fixture';
 import { OverlaysService } from '@core/overlays/overlays.service';
@@ -54,6 +55,7 @@ beforeEach(() => {
         },
       },
       { provide: JobsService, useValue: { updatePostedJobStatus } },
+      { provide: Phone, useValue: {} },
       { provide: NavController, useValue: { pop: async () => log.push('back') } },
       {
         provide: SchedulingService,
@@ -71,6 +73,7 @@ beforeEach(() => {
       },
       playOverlays({
         alert: async ({ header }: { header: string }) => log.push(header),
+        toast: async (message: string) => log.push(message),
         modal: async (options: { component: Type<unknown> }) => {
           log.push(nameOf(options));
           return { closed: Promise.resolve({ data: answers.shift() }) };
@@ -149,11 +152,16 @@ it.each([
     'a public job that was closed',
     job('public', 'expired'),
     [undefined],
-    ['AgreementNotifyWorkers', filled(null, null), ...end],
+    ['Agreement accepted', 'AgreementNotifyWorkers', filled(null, null), ...end],
   ],
-  ['a private job that was closed', job('private', 'expired'), [], end],
-  ['no job', {}, [], end],
-  ['changes', { isAccepted: true, agreementAmendment: {}, ...job('public', 'pending') }, [], end],
+  ['a private job that was closed', job('private', 'expired'), [], ['Agreement accepted', ...end]],
+  ['no job', {}, [], ['Agreement accepted', ...end]],
+  [
+    'changes',
+    { isAccepted: true, agreementAmendment: {}, ...job('public', 'pending') },
+    [],
+    ['Changes accepted', ...end],
+  ],
 ])('a client accepts %s', async (_, agreement, given, expected) => {
   answers = given;
   const { press } = await show(agreement);
@@ -167,7 +175,13 @@ it('asks about planned sessions before it tells of group chats', async () => {
   adoption.isEligible = true;
   const { press } = await show({ isAccepted: true, agreementAmendment: {} }, true);
   press('Accept');
-  await happens('queue UpdateAgreementSessions', 'create sessions', 'back', 'queue CreateGroupEligible');
+  await happens(
+    'Changes accepted',
+    'queue UpdateAgreementSessions',
+    'create sessions',
+    'back',
+    'queue CreateGroupEligible',
+  );
 });
 
 it('goes back although what follows could not be fetched', async () => {
@@ -191,6 +205,15 @@ it('says at once that other terms were accepted than those that were read, and s
   fixture.componentRef.setInput('isAnsweredAsRead', async () => false);
   press('Accept');
   await happens('This agreement has changed');
+});
+
+it.each([
+  ['an offer', {}, 'Agreement declined'],
+  ['changes', { isAccepted: true, agreementAmendment: {} }, 'Changes declined'],
+])('a client who declines %s reads so', async (_, agreement, expected) => {
+  const { press } = await show(agreement);
+  press('Decline');
+  await happens(expected, 'back');
 });
 
 const refused = (validation: unknown) => ({

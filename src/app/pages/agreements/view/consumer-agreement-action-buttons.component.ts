@@ -5,6 +5,7 @@ import { graphQlErrorsOf, reasonIn } from '@core/api';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { notice } from '@core/overlays/plain-alerts';
 import { actionFailed } from '@core/overlays/texts';
+import { UtilityService } from '@core/overlays/utility.service';
 import { AgreementAnalyticsEvents } from '@core/services/analytics/agreement-analytics-events';
 import { AnalyticsService } from '@core/services/analytics/analytics.service';
 import { SingleFlight } from '@core/util/single-flight';
@@ -56,6 +57,7 @@ export class ConsumerAgreementActionButtonsComponent {
   private readonly analytics = inject(AnalyticsService);
   private readonly followUps = inject(AgreementFollowUpsService);
   private readonly navController = inject(NavController);
+  private readonly utility = inject(UtilityService);
   private readonly flight = new SingleFlight();
 
   readonly agreement = input.required<EditableAgreement>();
@@ -131,6 +133,8 @@ export class ConsumerAgreementActionButtonsComponent {
           'Your worker changed it just before your answer arrived. Please read it again, and contact your worker if something is not right.';
         return void (await this.overlays.alert(notice(changedTitle, text)));
       }
+      // The sheet that asks about the job says it, too.
+      if (!isAccepting || !isJobOpen(agreement)) void this.utility.successToast(answerIn(agreement, operation), true);
       if (isAccepting) await this.followUp(agreement, canMoveSessions);
       else await this.back();
     });
@@ -155,8 +159,7 @@ export class ConsumerAgreementActionButtonsComponent {
   /** The first agreement about a job may be what the client was looking for. */
   private async askAboutJob(agreement: EditableAgreement, job: NonNullable<EditableAgreement['job']>): Promise<void> {
     const isPublic = job.jobKind?.kind === 'public';
-    const isPending = job.status?.clientState === 'pending';
-    if (isPending ? !(await this.followUps.offerToMarkTheJobFilled()) : !isPublic) return;
+    if (isJobOpen(agreement) ? !(await this.followUps.offerToMarkTheJobFilled()) : !isPublic) return;
     await this.followUps.fulfillJob(agreement, isPublic ? await this.followUps.offerToNotifyWorkers() : undefined);
   }
 
@@ -164,6 +167,12 @@ export class ConsumerAgreementActionButtonsComponent {
     if (!(await this.navController.pop())) await this.navController.navigateBack('/tabs/manage-workers?tab=agreements');
   }
 }
+
+/** The client may have been looking for this worker. */
+const isJobOpen = ({ isAccepted, job }: EditableAgreement) => !isAccepted && job?.status?.clientState === 'pending';
+
+const answerIn = ({ isAccepted }: EditableAgreement, operation: Operation) =>
+  `${isAccepted ? 'Changes' : 'Agreement'} ${operation === 'acceptOfferOrAmendments' ? 'accepted' : 'declined'}`;
 
 /** Only a client's own profile tells how far the account is set up. */
 export const clientProfile = ({ profile }: Partial<EditableAgreement['currentUser']>) =>
