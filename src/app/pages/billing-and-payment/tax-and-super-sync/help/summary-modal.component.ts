@@ -1,4 +1,4 @@
-import { Component, inject, type OnInit } from '@angular/core';
+import { Component, ElementRef, inject, type OnInit } from '@angular/core';
 import { AccountService } from '@core/account/account.service';
 import { AppConfig } from '@core/config/app-config';
 import { injectCloseOwnModal } from '@core/overlays/own-modal';
@@ -29,6 +29,13 @@ export class TaxAndSuperSyncSummaryModalComponent implements OnInit {
   protected readonly isEligibleForSameDayPayout = injectIsEligibleForSameDayPayout();
   protected readonly feedbackLink = { ctaType: 'external', ctaLink: AppConfig.taxAndSuperSync.feedback };
   protected readonly contactLink = { ctaType: 'external', ctaLink: `${AppConfig.links.website}/contact-us` };
+
+  constructor() {
+    const { nativeElement } = inject<ElementRef<HTMLElement>>(ElementRef);
+    // An answer may open below the footer. The event doesn't bubble.
+    const show = ({ target }: Event) => (target as HTMLElement).scrollIntoView({ block: 'nearest' });
+    nativeElement.addEventListener('toggle', show, { capture: true });
+  }
 
   ngOnInit(): void {
     void this.accountService.accountDataReady();
