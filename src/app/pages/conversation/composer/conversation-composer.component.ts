@@ -166,6 +166,7 @@ export class ConversationComposerComponent {
     this.lastSentReply = reply;
     const firstName = toTitleCase(this.state.two()?.otherUser?.firstName ?? '');
     this.messageText.setValue(reply.messageText.replace('ClientName', firstName));
+    this.unsent.keep(''); // nobody has written it, and the next visit suggests it again
     void this.focus();
   }
 
