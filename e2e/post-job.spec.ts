@@ -6,7 +6,7 @@ import { JobDrafts } from '../sandbox/post-jobs/drafts.ts';
 import type { World } from '../sandbox/world.ts';
 import { Refusal } from '../sandbox/domain.ts';
 import { type User, Users } from '../sandbox/accounts/users.ts';
-import { expect, field, home, open, press, test } from './test.ts';
+import { expect, field, home, open, press, pressPhoneBack, test } from './test.ts';
 
 const email = 'client@example.com';
 const tick = (page: Page, name: string | RegExp) => page.getByRole('checkbox', { name }).click();
@@ -219,6 +219,9 @@ test('a client changes the texts of a posted job, and leaves another as it was',
   const title = field(page, 'Give your job a title');
   await expect(title).toHaveValue(job.title);
   await title.fill('Not this');
+  await pressPhoneBack(page);
+  await press(page, 'Go back');
+  await expect(title).toHaveValue('Not this');
   await press(page, 'Cancel');
   await expect(title).toHaveCount(0);
   await open(page, address);

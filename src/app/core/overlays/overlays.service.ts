@@ -307,10 +307,13 @@ export class OverlaysService {
    * would rather keep what they have typed.
    */
   async makeRoom(): Promise<boolean> {
-    const question = { header: 'Discard unsaved changes?', message: '', no: 'Go back', yes: 'Discard' };
-    if (document.querySelector('ion-modal .ng-dirty') && !(await this.ask(question))) return false;
+    if (document.querySelector('ion-modal .ng-dirty') && !(await this.askToDiscard())) return false;
     await this.uncoverPages();
     return !(await this.isModalOpen());
+  }
+
+  askToDiscard(): Promise<boolean> {
+    return this.ask({ header: 'Discard unsaved changes?', message: '', no: 'Go back', yes: 'Discard' });
   }
 
   private async present<Result, Element extends KitOverlay & HTMLElement>(

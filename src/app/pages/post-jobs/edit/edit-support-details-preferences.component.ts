@@ -23,10 +23,12 @@ import { postedJobObject } from './posted-job-object';
   template: `
     <app-step-frame
       barPlace="header"
+      holdsPhoneBack
       nextLabel="Continue"
       previousLabel="Cancel"
       start="/tabs/jobs/consumer"
       step="1 of 2"
+      [back]="leave"
       [share]="0.5"
       [title]="isPublic ? 'Edit your job' : 'Post to local workers'"
       (previous)="back()"
@@ -101,6 +103,11 @@ export class EditSupportDetailsPreferencesComponent extends PostJobStepPage impl
   ngOnDestroy(): void {
     if (this.isOpen()) this.postJobsService.leave();
   }
+
+  /** "Cancel" says what it does, and a press on a back button may be a slip. */
+  protected readonly leave = async (): Promise<void> => {
+    if (!this.form.dirty || (await this.overlays.askToDiscard())) await this.back();
+  };
 
   protected override async back(): Promise<void> {
     if (!(await this.navController.pop())) await this.navController.navigateBack('/tabs/jobs/consumer');
