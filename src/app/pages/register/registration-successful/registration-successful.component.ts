@@ -1,4 +1,4 @@
-import { Component, DestroyRef, inject, signal } from '@angular/core';
+import { Component, computed, DestroyRef, inject, signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { ReactiveFormsModule, Validators } from '@angular/forms';
 import { ActivatedRoute, type CanDeactivateFn } from '@angular/router';
@@ -65,6 +65,10 @@ export class RegistrationSuccessfulComponent extends RegisterBasePage {
   protected readonly voucher = this.isVoucherApplied() ? this.account.voucher : null;
   protected readonly showInvite = signal(false);
   protected readonly inviteSuccessMsg = signal('');
+  protected readonly nextLabel = computed(() => {
+    if (this.showInvite()) return 'Invite a support worker';
+    return this.isClient && this.userAlreadyExist ? 'OK, got it' : undefined;
+  });
   private readonly isSignedIn = toSignal(this.auth.isUserLoggedIn$, { requireSync: true });
   private timer?: ReturnType<typeof setTimeout>;
   /** Only whoever mistyped the address has something to correct. */
