@@ -18,6 +18,7 @@ import { TimesheetsViewPage } from './timesheets-view.page';
 const getById = vi.fn();
 const update = vi.fn();
 const approve = vi.fn();
+const toast = vi.fn();
 const pop = vi.fn();
 const alert = vi.fn();
 const ask = vi.fn();
@@ -55,7 +56,7 @@ async function show(type: 'carer' | 'consumer') {
       { provide: ShiftNotesService, useValue: { getAttachments: () => Promise.resolve(null) } },
       { provide: TabsService, useValue: { unreadBroadcaster: () => EMPTY } },
       { provide: TimesheetsService, useValue: { approve, changes: { tell: vi.fn() }, getById, update } },
-      playOverlays({ alert, ask, tellFailure }),
+      playOverlays({ alert, ask, tellFailure, toast }),
     ],
   }).overrideComponent(TimesheetsViewPage, {
     set: {
@@ -94,7 +95,7 @@ it('asks before it undoes an approval that came while the hours were edited', as
 });
 
 it.each([
-  ['leaves approved hours', hours.total, []],
+  ['says that the hours are approved, and leaves them', hours.total, ['Support hours approved']],
   [
     'says at once that other hours were approved than those that were read',
     '$450.00',
@@ -103,13 +104,14 @@ it.each([
 ])('%s', async (_, total, said) => {
   pop.mockReset().mockResolvedValue(true);
   alert.mockReset().mockResolvedValue({});
+  toast.mockReset();
   getById.mockResolvedValue(hours);
   const { page, settle } = await show('consumer');
   approve.mockResolvedValue({ id: '8003', total });
   page['approve']();
   await settle();
-  expect(alert.mock.calls.map(([{ header }]) => header)).toEqual(said);
-  expect(pop).toHaveBeenCalledTimes(1 - said.length);
+  expect([...toast.mock.calls.map(([text]) => text), ...alert.mock.calls.map(([{ header }]) => header)]).toEqual(said);
+  expect(pop).toHaveBeenCalledTimes(total === hours.total ? 1 : 0);
 });
 
 it('leaves hours that the worker has deleted, and says so', async () => {

@@ -192,7 +192,7 @@ export class TimesheetsViewPage extends BasePage {
         yes: 'Reject',
       });
       const reject = async () => void (await this.timesheetsService.reject(this.id));
-      if (isSure) await this.decide(reject, 'Unable to reject support hours');
+      if (isSure) await this.decide(reject, 'Support hours rejected', 'Unable to reject support hours');
     });
   }
 
@@ -204,7 +204,7 @@ export class TimesheetsViewPage extends BasePage {
       if (approved.clientFirstApproved) this.analytics.track('client_first_timesheet', { member_type: 'client' });
       return approved;
     };
-    void this.working.run(() => this.decide(approve, 'Unable to approve support hours'));
+    void this.working.run(() => this.decide(approve, 'Support hours approved', 'Unable to approve support hours'));
   }
 
   protected review(): void {
@@ -302,7 +302,11 @@ export class TimesheetsViewPage extends BasePage {
   }
 
   /** Sending gives the hours as they were approved. */
-  private async decide(send: () => Promise<DecidedHours | void>, failureText: string): Promise<void> {
+  private async decide(
+    send: () => Promise<DecidedHours | void>,
+    successText: string,
+    failureText: string,
+  ): Promise<void> {
     this.isDeciding.set(true);
     const read = this.timesheet();
     try {
@@ -317,7 +321,10 @@ export class TimesheetsViewPage extends BasePage {
         this.timesheetsService.changes.tell();
         return standing ?? read!;
       });
-      if (!decided || isDeepEqual(decidedOn(read), decidedOn(decided))) return await this.finish();
+      if (!decided || isDeepEqual(decidedOn(read), decidedOn(decided))) {
+        void this.overlays.toast(successText, { cssClass: 'success-toast', announce: true });
+        return await this.finish();
+      }
       void this.load();
       const text =
         'Your worker changed them just before your answer arrived. Please read them again, and contact your worker if something is not right.';
