@@ -205,6 +205,7 @@ test('a client’s person gets somebody who manages the account, and takes over 
   });
 
   await press(page, 'Back');
+  await answer(page, 'Discard unsaved changes?', 'Discard');
   await press(page, 'Next');
   await expect(heading(page, 'Karen’s personal details')).toBeVisible();
   await press(page, 'Remove this person');
@@ -299,6 +300,10 @@ test('a contact whose deletion fails stays', async ({ page, sandbox: { world }, 
   await answer(page, 'Please fill in highlighted fields');
   await expect(page.getByText('Can’t be the person receiving support.')).toBeVisible();
   await press(page, 'Back');
+  await answer(page, 'Discard unsaved changes?', 'Go back');
+  await expect(field(page, 'Full name')).toHaveValue('mara kemp');
+  await press(page, 'Back');
+  await answer(page, 'Discard unsaved changes?', 'Discard');
   await expect(page.getByText('3 of 3')).toBeVisible();
   await press(page, 'Delete Contact');
   await answer(page, 'Are you sure you want to delete this contact?', 'DELETE');

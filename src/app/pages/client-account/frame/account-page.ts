@@ -17,6 +17,8 @@ export abstract class AccountPage<Loaded> {
   protected readonly overlays = inject(OverlaysService);
   private readonly loads = new Latest();
 
+  /** Since the page was last loaded or saved. */
+  hasTyped = false;
   /** Whether there has been something to show. */
   readonly isFilled = signal(false);
   protected readonly state = signal<'loading' | 'loaded' | 'failed'>('loading');
@@ -49,6 +51,7 @@ export abstract class AccountPage<Loaded> {
       if (loaded === undefined) return;
       if (!loaded) throw new Error('There is no such record');
       this.fill(loaded);
+      this.hasTyped = false;
       this.isFilled.set(true);
       this.state.set('loaded');
     } catch (failure) {
@@ -84,11 +87,15 @@ export abstract class AccountStepPage<Loaded> extends AccountPage<Loaded> {
   /** Saves and goes on, but never before everything has been loaded: blanks would take the place of what is stored. */
   protected async submit(submission: Partial<StepSubmission> = {}): Promise<void> {
     if (this.hasFailed()) return this.overlays.tellFailure(undefined, actionFailed);
+    const { then = () => this.openNext() } = submission;
     await this.submitStep({
       ready: () => this.isLoaded() || this.hasLoaded(),
       incomplete: () => this.tellIncomplete(),
-      then: () => this.openNext(),
       ...submission,
+      then: () => {
+        this.hasTyped = false;
+        return then();
+      },
     });
   }
 

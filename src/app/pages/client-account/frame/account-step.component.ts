@@ -1,4 +1,5 @@
-import { Component, computed, input, ViewEncapsulation } from '@angular/core';
+import { Component, computed, inject, input, ViewEncapsulation } from '@angular/core';
+import { OverlaysService } from '@core/overlays/overlays.service';
 import type { StepList } from '@shared/step-frame/step-list';
 import { type Avatar, UserAvatarGqlComponent } from '@shared/avatars/user-avatar-gql.component';
 import { HeadingComponent } from '@shared/heading/heading.component';
@@ -17,6 +18,7 @@ interface Page {
   readonly title: string;
   readonly steps: StepList;
   readonly step: string;
+  hasTyped: boolean;
   isFilled(): boolean;
   isLoaded(): boolean;
   hasFailed(): boolean;
@@ -43,12 +45,12 @@ interface Page {
       [progress]="place() + ' of ' + page.steps.total()"
       [share]="place() / page.steps.total()"
       [total]="page.steps.total()"
-      [back]="page.toStart"
+      [back]="toStart"
       [refresh]="page.refresh"
       [nextLabel]="nextLabel()"
       [isNextDisabled]="isNextDisabled()"
       [previousThrottleTime]="1000"
-      (previous)="page.back()"
+      (previous)="back()"
       (next)="page.next()"
     >
       <div class="account-column" [class.waiting]="!page.isLoaded()">
@@ -79,8 +81,11 @@ interface Page {
   `,
   styleUrl: './account-column.scss',
   encapsulation: ViewEncapsulation.None,
+  host: { '(input)': 'page().hasTyped = true' },
 })
 export class AccountStepComponent {
+  private readonly overlays = inject(OverlaysService);
+
   readonly page = input.required<Page>();
   readonly heading = input('');
   readonly picture = input('');
@@ -91,4 +96,16 @@ export class AccountStepComponent {
 
   /** The page may not be among the steps yet when its address was opened directly. */
   protected readonly place = computed(() => this.page().steps.place(this.page().step) || 1);
+
+  protected readonly toStart = async (): Promise<void> => {
+    if (await this.mayLeave()) await this.page().toStart();
+  };
+
+  protected async back(): Promise<void> {
+    if (await this.mayLeave()) await this.page().back();
+  }
+
+  private async mayLeave(): Promise<boolean> {
+    return !this.page().hasTyped || this.overlays.askToDiscard();
+  }
 }
