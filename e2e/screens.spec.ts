@@ -3,7 +3,7 @@ import { World } from '../sandbox/world.ts';
 import { findFlaws } from './layout.ts';
 import { knownAddresses } from './routes.ts';
 import { gates, handedOver, signposts, visits } from './screens.ts';
-import { accessibilityOf, expect, open, test } from './test.ts';
+import { barriersOn, expect, open, test } from './test.ts';
 
 test.use({ trace: 'off' });
 
@@ -66,7 +66,7 @@ async function lookAt(page: Page, address: string): Promise<void> {
     await expect(heading.first()).toBeVisible({ timeout: 500 });
     if (!gates.includes(address)) await expect(wayBack.first()).toBeVisible({ timeout: 500 });
   }).toPass({ timeout: 10_000 });
-  await check.poll(async () => (await accessibilityOf(page).analyze()).violations, { timeout: 20_000 }).toEqual([]);
+  await check.poll(() => barriersOn(page), { timeout: 20_000 }).toEqual([]);
   for (const { width, text } of sizes) {
     await page.setViewportSize({ width, height: 844 });
     await page.evaluate(size => (document.documentElement.style.fontSize = size), `${text}%`);

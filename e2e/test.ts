@@ -1,4 +1,5 @@
-import AxeBuilder from '@axe-core/playwright';
+import { readFileSync } from 'node:fs';
+import { createRequire } from 'node:module';
 import {
   type BrowserContext,
   type BrowserContextOptions,
@@ -7,6 +8,7 @@ import {
   type Page,
   test as base,
 } from '@playwright/test';
+import type axe from 'axe-core';
 import { LiveSubscriptions } from '../sandbox/live/cable.ts';
 import { type Sandbox, startSandbox } from '../sandbox/server.ts';
 import type {} from '../src/app/core/device/phone-controls.ts';
@@ -46,7 +48,7 @@ export const test = base.extend<Fixtures>({
   expectAccessible: async ({ page }, use) =>
     // While a page fades in its colours are pale: what counts is what stays.
     use(() =>
-      expect(async () => expect((await accessibilityOf(page).analyze()).violations).toEqual([])).toPass({
+      expect(async () => expect(await barriersOn(page)).toEqual([])).toPass({
         timeout: 15_000,
       }),
     ),
@@ -66,9 +68,16 @@ export const test = base.extend<Fixtures>({
   },
 });
 
-/** "Legacy" works in the page itself, which takes a third of the time and leaves out only frames of other origins. */
-export const accessibilityOf = (page: Page) =>
-  new AxeBuilder({ page }).setLegacyMode().options({ resultTypes: ['violations'] });
+const axeSource = readFileSync(createRequire(import.meta.url).resolve('axe-core/axe.min.js'), 'utf8');
+
+/** What would keep people out. A page gets the rules once: reading them takes longer than going by them. */
+export async function barriersOn(page: Page): Promise<axe.Result[]> {
+  if (!(await page.evaluate(() => 'axe' in window))) await page.evaluate(axeSource);
+  return page.evaluate(async () => {
+    const { axe } = window as unknown as { axe: typeof import('axe-core') };
+    return (await axe.run({ resultTypes: ['violations'] })).violations;
+  });
+}
 
 /** The app listens for changes to the account of the person who is signed in. */
 export const listening = ({ world }: Sandbox) =>
