@@ -115,6 +115,7 @@ describe('the queue of dialogs', () => {
     answer({ chat_v2: true });
     await pause(200);
     expect(shown()).toEqual(['try again?']);
+    expect(document.querySelector('ion-app')!.lastElementChild!.id).toBe('try again?'); // for screen readers
     await close('try again?');
     await toShow('news');
   });

@@ -321,12 +321,17 @@ export class OverlaysService {
     patience?: Patience,
   ): Promise<OpenOverlay<Result, Element>> {
     const overlay = new OpenOverlay<Result, Element>(element);
+    const { parentElement: container } = element;
     const appear = async (): Promise<boolean> => {
       if (patience && !patience.isWanted()) {
         element.remove();
         return true;
       }
-      if (patience && (await this.controllers?.alerts.getTop())) return false;
+      if (patience && (await this.controllers?.alerts.getTop())) {
+        element.remove(); // the last in the container is the one that screen readers find
+        return false;
+      }
+      if (!element.isConnected) container?.append(element);
       this.rememberOpener(overlay);
       await element.present();
       return true;
