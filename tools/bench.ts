@@ -115,13 +115,26 @@ async function measureMemory(): Promise<number> {
     return (await devTools.send('Runtime.getHeapUsage')).usedSize;
   };
   await page.goto('/');
+  await signIn(page, 'client@example.com');
+  await whenAllScreensAreLoaded(page); // in spare time, which is no leak
+  await open(page, '/logout');
+  await page.waitForURL('**/login');
   await signInAndOut(page);
-  await page.waitForLoadState('networkidle'); // the screens that are fetched beside the first one are no leak
   const before = await usedMemory();
   for (let time = 0; time < signIns; time++) await signInAndOut(page);
   const growth = (await usedMemory()) / before - 1;
   await close();
   return growth;
+}
+
+async function whenAllScreensAreLoaded(page: Page): Promise<void> {
+  for (let isLoading = true; isLoading;) {
+    const next = page.waitForRequest(/\.js$/, { timeout: 2000 });
+    isLoading = await next.then(
+      () => true,
+      () => false,
+    );
+  }
 }
 
 /** The longest time without an answer to a touch, from the choice of a phone's photo until it is uploaded. */
