@@ -1,6 +1,8 @@
 import { defineConfig, devices } from '@playwright/test';
 import { findChromium } from './tools/chromium.js';
 
+const long = ['screens.spec.ts', 'whole-course.spec.ts'];
+
 export default defineConfig({
   testDir: 'e2e',
   fullyParallel: true,
@@ -8,8 +10,8 @@ export default defineConfig({
   workers: '100%',
   // Those that take longest begin first, or one of them would run alone in the end.
   projects: [
-    { name: 'screens', testMatch: 'screens.spec.ts' },
-    { name: 'journeys', testIgnore: 'screens.spec.ts' },
+    { name: 'long', testMatch: long },
+    { name: 'journeys', testIgnore: long },
   ],
   forbidOnly: !!process.env['CI'],
   // A journey that passes only at a later try is listed as flaky, and a slow moment of the machine stops nobody.

@@ -28,7 +28,7 @@ test('a worker offers an agreement to the one client who has none yet', async ({
   await expect(recipients.getByRole('radio', { name: 'Colin F.' })).toBeChecked();
   await recipients.getByRole('button', { name: 'OK' }).click();
   await expect(page.getByRole('heading', { name: 'Offer a new agreement' })).toBeVisible();
-  await page.getByRole('button', { name: 'back' }).last().click();
+  await page.getByRole('button', { name: 'back', exact: true }).last().click();
 
   const users = world.get(Users);
   const [worker, client] = [users.named('worker@example.com'), users.named('colin.frost@example.com')];

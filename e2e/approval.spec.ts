@@ -63,7 +63,7 @@ test('a client rejects hours, the worker corrects them in another time zone, and
   await expect(page).toHaveURL(hours);
   await segment(page, 'Current').click();
   await expect(rows(page).filter({ hasText: 'Approved' })).toHaveCount(1);
-  await ana.getByRole('button', { name: 'back' }).click();
+  await ana.getByRole('button', { name: 'back', exact: true }).click();
   await expect(rows(ana).filter({ hasText: '10-Vez Oviduzid approved' }).filter({ hasText: 'Approved' })).toHaveCount(
     2,
   );
@@ -186,7 +186,7 @@ test('a worker asks to be paid early, and needs a bank account for new hours', a
   await expect(page.getByText('-$2.01')).toBeVisible();
   await press(page.locator('app-express-pay'), 'Request Roruvez Iro');
   await answer(page, "you'll be paid within 3 business days.");
-  await page.getByRole('button', { name: 'back' }).click();
+  await page.getByRole('button', { name: 'back', exact: true }).click();
   await expect(rows(page).filter({ hasText: 'RORUVEZ IRO available' })).toHaveCount(0);
 
   timesheets.withoutBankAccount.add(ana.id);

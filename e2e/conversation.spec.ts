@@ -161,7 +161,7 @@ test('a broken line loses neither messages nor their order, nor what was typed',
 
   await page.reload();
   await expect(box(page)).toHaveValue('Half a thought');
-  await page.getByRole('button', { name: 'back' }).click();
+  await page.getByRole('button', { name: 'back', exact: true }).click();
   await expect(box(page)).toHaveCount(0);
   await open(page, url);
   await expect(box(page)).toHaveValue('Half a thought');

@@ -17,7 +17,7 @@ test('a second press on a way out of a dialog does not reach the page below', as
   await page.goto('/developer-handbook');
   await page.getByRole('button', { name: 'Suburb selector / Auto Complete' }).click();
   await page.getByRole('searchbox', { name: 'Suburb' }).click();
-  const way = page.locator('ion-modal').getByRole('button', { name: 'back' });
+  const way = page.locator('ion-modal').getByRole('button', { name: 'back', exact: true });
   const wayOut = await way.elementHandle();
   const isCovered = wayOut!.evaluate(
     button =>

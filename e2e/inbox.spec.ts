@@ -91,7 +91,7 @@ test('an archived chat stays away when somebody writes there, and comes back whe
   await archived.getByRole('button', { name: 'Unarchive' }).click();
   await page.getByRole('alertdialog', { name: 'Chat unarchived' }).getByRole('button', { name: 'Ok' }).click();
   await expect(page.getByRole('heading', { name: 'No archived chats' })).toBeVisible();
-  await page.getByRole('button', { name: 'back' }).click();
+  await page.getByRole('button', { name: 'back', exact: true }).click();
   await expect(row(page, 'Joan A.')).toHaveCount(1);
 });
 

@@ -199,6 +199,6 @@ test('offers for a job that was left never show on the next one, and a job close
   world.clockOffsetMs += untilClosed;
   await page.clock.fastForward(untilClosed);
   await expect(page.getByText('This job has expired')).toBeVisible();
-  await page.locator('app-consumer-open-job').last().getByRole('button', { name: 'back' }).click();
+  await page.locator('app-consumer-open-job').last().getByRole('button', { name: 'back', exact: true }).click();
   await expect.poll(followed).toEqual([]);
 });

@@ -44,7 +44,7 @@ test('a new worker verifies the number, gives the names and adds a photo', async
   await page.getByRole('button', { name: 'Try again' }).click();
   await expect(page.getByText('We’ve sent a verification code to 04 1234 5678')).toBeVisible();
   await page.reload();
-  await page.getByRole('button', { name: 'back' }).click(); // there is no page before
+  await page.getByRole('button', { name: 'back', exact: true }).click(); // there is no page before
   await openStep(page, 'your-name');
   await expect(page.getByText('sent a verification code to 04 1234 5678')).toBeVisible();
   await expectAccessible();

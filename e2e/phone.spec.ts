@@ -112,7 +112,7 @@ test('a forced update leaves no way around the store', async ({ page, sandbox, e
   await page.goto('/');
   await expect(page.getByRole('heading', { name: 'Get the latest version of the app' })).toBeVisible();
   await expect(page.getByText('Larger text')).toBeVisible();
-  await expect(page.getByRole('button', { name: 'back' })).toHaveCount(0);
+  await expect(page.getByRole('button', { name: 'back', exact: true })).toHaveCount(0);
   await expectAccessible();
   await page.keyboard.press('Escape');
   await page.getByRole('button', { name: 'Update app' }).click();
@@ -126,7 +126,7 @@ test('the owner of an old phone is told so at the start, and goes on', async ({ 
   const notice = page.locator('ion-modal');
   await expect(notice).toContainText('older than Android 7');
   await expectAccessible();
-  await notice.getByRole('button', { name: 'back' }).click();
+  await notice.getByRole('button', { name: 'back', exact: true }).click();
   await expect(notice).toHaveCount(0);
   await expect(page.getByLabel('Email')).toBeVisible();
 });

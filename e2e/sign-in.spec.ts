@@ -124,7 +124,7 @@ test('a forgotten password leads to a reset link by mail or SMS', async ({ page,
   await expect(page.getByText('Select method')).toBeVisible();
   await expectAccessible();
   // The address is still known after a change of mind.
-  await page.getByRole('button', { name: 'back' }).click();
+  await page.getByRole('button', { name: 'back', exact: true }).click();
   await page.getByRole('button', { name: 'Forgot password' }).click();
   await page.getByRole('radio', { name: 'Email' }).click();
   await page.getByRole('button', { name: 'Submit' }).click();
