@@ -19,6 +19,7 @@ import { SessionLiveUpdateService } from '@domains/scheduling/session-live-updat
 import type { DayCell } from '@domains/scheduling/week-days';
 import { AuthService } from '@core/session';
 import { injectIntoSight } from '@core/util/into-sight';
+import { afterPaint } from '@core/util/after-paint';
 import { Latest } from '@core/util/latest';
 import { SingleFlight } from '@core/util/single-flight';
 import { IonBackButton } from '@ionic/angular/ion-back-button';
@@ -274,7 +275,7 @@ export class EventListComponent implements OnInit {
       this.isWeekLoading.set(false);
       if (isOtherWeek) this.drawStepByStep();
       else this.drawnCount.set(Infinity);
-      if (!isRefresh) this.afterPaint(() => this.showSelectedDay());
+      if (!isRefresh) afterPaint(() => this.destroyRef.destroyed || this.showSelectedDay());
     } catch (failure) {
       this.hasWeekBeenLoaded = !!this.week();
       this.hasWeekFailed.set(true);
@@ -293,11 +294,6 @@ export class EventListComponent implements OnInit {
         this.drawnCount.update(count => count + cardsInSight);
       } else clearInterval(timer);
     }, pauseBetweenMs);
-  }
-
-  /** Once what has just changed is there to see. */
-  private afterPaint(work: () => void): void {
-    requestAnimationFrame(() => setTimeout(() => this.destroyRef.destroyed || work()));
   }
 
   private showSelectedDay(): void {
