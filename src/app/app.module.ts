@@ -10,9 +10,6 @@ import { RootNavController } from '@core/routes/root-nav-controller';
 import { provideControlKit } from '@core/start/kit.providers';
 import { IonicRouteStrategy } from '@ionic/angular/ionic-route-strategy';
 import { NavController } from '@ionic/angular/nav-controller';
-import { provideEffects } from '@ngrx/effects';
-import { provideStore } from '@ngrx/store';
-import { developerTools } from '../environments/developer-tools';
 import { AppComponent } from './app.component';
 import { FlexModule } from './flex/flex.module';
 import { LoginPageModule } from './pages/login/login.module';
@@ -35,19 +32,6 @@ import { LoginPageModule } from './pages/login/login.module';
     provideControlKit(),
     { provide: RouteReuseStrategy, useClass: IonicRouteStrategy },
     { provide: NavController, useExisting: RootNavController },
-    provideStore(
-      {},
-      {
-        runtimeChecks: {
-          strictStateImmutability: true,
-          strictActionImmutability: true,
-          strictStateSerializability: true,
-          strictActionSerializability: true,
-        },
-      },
-    ),
-    provideEffects(),
-    developerTools,
   ],
   bootstrap: [AppComponent],
 })

@@ -1,3 +1,3 @@
-import type { EnvironmentProviders } from '@angular/core';
+import { type EnvironmentProviders, makeEnvironmentProviders } from '@angular/core';
 
-export const developerTools: EnvironmentProviders[] = [];
+export const developerTools: EnvironmentProviders = makeEnvironmentProviders([]);

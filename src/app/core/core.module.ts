@@ -1,27 +1,31 @@
 import { inject, Injector, NgModule } from '@angular/core';
 import { provideEffects } from '@ngrx/effects';
 import { provideState } from '@ngrx/store';
+import { developerTools } from '../../environments/developer-tools';
 import { Phone } from './device/phone';
 import { FeatureFlagEffects } from './flags/feature-flag.effects';
 import { featureFlagFeature } from './flags/feature-flag.store';
 import { AnalyticsService } from './services/analytics/analytics.service';
 import { SoftBanEffects } from './soft-ban/soft-ban.effects';
 import { softBanFeature } from './soft-ban/soft-ban.store';
+import { storeParts } from './start/app-store';
 import { installCookieStore } from './start/cookie-store';
 import { FirstScreen } from './routes/first-screen';
 
-/** A module of its own, so that the slices stand before the next one starts what reads them. */
+/** Starts what runs beside every screen. */
 @NgModule({
   providers: [
-    provideState(featureFlagFeature),
-    provideState(softBanFeature),
-    provideEffects(FeatureFlagEffects, SoftBanEffects),
+    {
+      provide: storeParts,
+      useValue: [
+        developerTools,
+        provideState(featureFlagFeature),
+        provideState(softBanFeature),
+        provideEffects(FeatureFlagEffects, SoftBanEffects),
+      ],
+    },
   ],
 })
-class StateModule {}
-
-/** Starts what runs beside every screen. */
-@NgModule({ imports: [StateModule] })
 export class CoreModule {
   constructor() {
     if (inject(CoreModule, { optional: true, skipSelf: true })) {

@@ -2,10 +2,11 @@ import { provideHttpClient } from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { provideEffects } from '@ngrx/effects';
-import { provideState, provideStore } from '@ngrx/store';
+import { provideState } from '@ngrx/store';
 import { BehaviorSubject } from 'rxjs';
 import { AccountService } from '../account/account.service';
 import { AuthService } from '../session';
+import { storeParts } from '../start/app-store';
 import { FeatureFlagEffects } from './feature-flag.effects';
 import { FeatureFlagFacade, hashOf } from './feature-flag.facade';
 import { featureFlagFeature } from './feature-flag.store';
@@ -24,9 +25,7 @@ describe('FeatureFlagFacade', () => {
       providers: [
         provideHttpClient(),
         provideHttpClientTesting(),
-        provideStore({}, { runtimeChecks: { strictStateSerializability: true, strictActionSerializability: true } }),
-        provideState(featureFlagFeature),
-        provideEffects(FeatureFlagEffects),
+        { provide: storeParts, useValue: [provideState(featureFlagFeature), provideEffects(FeatureFlagEffects)] },
         { provide: AuthService, useValue: { isUserLoggedIn$: signedIn, isUserLoggedIn: () => signedIn.value } },
         { provide: AccountService, useValue: account },
       ],
