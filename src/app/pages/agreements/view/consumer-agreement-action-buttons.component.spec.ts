@@ -42,6 +42,7 @@ beforeEach(() => {
           acceptOfferOrAmendments: respond,
           declineOfferOrAmendments: respond,
           analyticsSpProperties: () => ({}),
+          agreementHasScheduledEvents: async () => ({ agreementHasScheduledEvents: true }),
         },
       },
       { provide: AnalyticsService, useValue: { track: () => {} } },
@@ -205,6 +206,21 @@ it('says at once that other terms were accepted than those that were read, and s
   fixture.componentRef.setInput('isAnsweredAsRead', async () => false);
   press('Accept');
   await happens('This agreement has changed');
+});
+
+it('asks about planned sessions also when other times were accepted than those that were read', async () => {
+  const { fixture, press } = await show({
+    isAccepted: true,
+    scheduleSummary: '2 hours a week',
+    agreementAmendment: {},
+  });
+  fixture.componentRef.setInput('isAnsweredAsRead', async () => {
+    const standing = { ...fixture.componentInstance.agreement(), scheduleSummary: '4 hours a week' };
+    fixture.componentRef.setInput('agreement', standing);
+    return false;
+  });
+  press('Accept');
+  await happens('This agreement has changed', 'queue UpdateAgreementSessions', 'create sessions');
 });
 
 it.each([

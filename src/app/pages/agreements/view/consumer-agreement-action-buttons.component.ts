@@ -14,6 +14,7 @@ import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { NavController } from '@ionic/angular/nav-controller';
 import { ButtonComponent } from '@shared/button/button.component';
 import { AgreementFollowUpsService } from '../accepted/agreement-follow-ups.service';
+import { hasSameTimes } from './shown-agreement';
 
 const changedTitle = 'This agreement has changed';
 
@@ -131,7 +132,10 @@ export class ConsumerAgreementActionButtonsComponent {
       if (!isAnsweredAsRead) {
         const text =
           'Your worker changed it just before your answer arrived. Please read it again, and contact your worker if something is not right.';
-        return void (await this.overlays.alert(notice(changedTitle, text)));
+        await (
+          await this.overlays.alert(notice(changedTitle, text))
+        ).closed;
+        return isAccepting ? this.askAboutMovedSessions(agreement) : undefined;
       }
       // The sheet that asks about the job says it, too.
       if (!isAccepting || !isJobOpen(agreement)) void this.utility.successToast(answerIn(agreement, operation), true);
@@ -154,6 +158,17 @@ export class ConsumerAgreementActionButtonsComponent {
     }
     await this.back();
     await this.followUps.checkNudgeAfterAcceptAgreement();
+  }
+
+  /** The page shows by now what was accepted in place of what the client had read. */
+  private async askAboutMovedSessions(read: EditableAgreement): Promise<void> {
+    if ((read.job && !read.isAccepted) || hasSameTimes(read, this.agreement())) return;
+    try {
+      const { agreementHasScheduledEvents } = await this.agreementsService.agreementHasScheduledEvents(read.id);
+      if (agreementHasScheduledEvents) await this.followUps.checkScheduledEventsUpdate(read);
+    } catch (failure) {
+      await this.overlays.tellFailure(failure);
+    }
   }
 
   /** The first agreement about a job may be what the client was looking for. */

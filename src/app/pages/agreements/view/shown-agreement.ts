@@ -34,16 +34,21 @@ export const isAnsweredAsRead = (read: EditableAgreement, standing: EditableAgre
   isDeepEqual(wordsOf(read), wordsOf(standing));
 
 function wordsOf(agreement: EditableAgreement) {
-  const { agreedService, agreementRates, travelExpenseFlag, perKmRateInDollars, ...schedule } =
-    withPendingChanges(agreement);
+  const proposed = withPendingChanges(agreement);
+  const { agreedService, agreementRates, travelExpenseFlag, perKmRateInDollars } = proposed;
   return [
     agreedService,
     agreementRates.map(({ rateName, rateCents, flatRate }) => [rateName, rateCents, flatRate].join()).sort(),
     travelExpenseFlag ? perKmRateInDollars : null,
-    schedule.scheduleSummary,
-    schedule.sessionSummaries,
+    timesOf(proposed),
   ];
 }
+
+/** Whether support takes place at the same times, whatever changes are pending. */
+export const hasSameTimes = (one: EditableAgreement, other: EditableAgreement) =>
+  isDeepEqual(timesOf(one), timesOf(other));
+
+const timesOf = ({ scheduleSummary, sessionSummaries }: EditableAgreement) => [scheduleSummary, sessionSummaries];
 
 export const agreementSupportTitles = {
   supportCancel: 'Cancelling sessions',
