@@ -11,7 +11,9 @@ it('draws a few rows first and the rest soon after, also of the list that follow
   for (const count of [10, 3, 21]) {
     list.set(rows(count));
     TestBed.tick();
-    expect(drawn()).toEqual(rows(Math.min(count, 4)));
-    await vi.waitFor(() => expect(drawn()).toEqual(rows(count)));
+    expect(drawn.rows()).toEqual(rows(Math.min(count, 4)));
+    expect(drawn.isWhole()).toBe(count < 4);
+    await vi.waitFor(() => expect(drawn.rows()).toEqual(rows(count)));
+    expect(drawn.isWhole()).toBe(true);
   }
 });

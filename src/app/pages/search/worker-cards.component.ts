@@ -1,6 +1,5 @@
 import { Component, computed, input } from '@angular/core';
 import { inGroups } from '@core/lists/groups';
-import { partByPart } from '@core/lists/part-by-part';
 import type { FoundWorker } from '@domains/workers/profile-search.service';
 import { WorkerSearchResultListItemComponent } from './worker-search-result-list-item.component';
 
@@ -28,6 +27,5 @@ import { WorkerSearchResultListItemComponent } from './worker-search-result-list
 export class WorkerCardsComponent {
   readonly workers = input.required<FoundWorker[]>();
 
-  private readonly drawn = partByPart(this.workers);
-  protected readonly groups = computed(() => inGroups(this.drawn(), 4));
+  protected readonly groups = computed(() => inGroups(this.workers(), 4));
 }

@@ -2,6 +2,7 @@ import { computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { connectionPage, PagedList } from '@core/lists/paged-list';
+import { partByPart } from '@core/lists/part-by-part';
 import { SoftBanService } from '@core/soft-ban/soft-ban.service';
 import { Latest } from '@core/util/latest';
 import { ShortlistService } from '@domains/shortlist/shortlist.service';
@@ -20,7 +21,8 @@ export class WorkerResults {
   /** The last search failed: the pages that follow the list would answer another question. */
   private readonly isOutdated = signal(false);
 
-  readonly list;
+  /** What is drawn of the list by now. */
+  readonly drawn;
   readonly total;
   readonly loading;
   readonly isEmpty;
@@ -29,7 +31,8 @@ export class WorkerResults {
 
   constructor(search: (after: string | null) => Promise<NamedWorkerConnection>) {
     this.pages = new PagedList(async after => connectionPage(await search(after)), { isEmptyAfterFailure: true });
-    ({ list: this.list, total: this.total, loading: this.loading, isEmpty: this.isEmpty } = this.pages);
+    ({ total: this.total, loading: this.loading, isEmpty: this.isEmpty } = this.pages);
+    this.drawn = partByPart(this.pages.list);
 
     const navController = inject(NavController);
     inject(ShortlistService)

@@ -20,6 +20,8 @@ it('shows that more is on its way until the page has loaded it', async () => {
   scroll().dispatchEvent(new CustomEvent('ionInfinite'));
   expect(asked).toHaveBeenCalledTimes(1);
   await set('loading', true);
+  scroll().dispatchEvent(new CustomEvent('ionInfinite'));
+  expect(asked).toHaveBeenCalledTimes(1);
   expect(complete).not.toHaveBeenCalled();
   await set('loading', false);
   await set('classes', 'grey-100');

@@ -45,7 +45,7 @@ export class InfiniteScrollMigratedComponent implements OnChanges {
 
   nextPage(event: InfiniteScrollCustomEvent): void {
     this.pending = event;
-    this.getNextPage.emit();
+    if (!this.loading()) this.getNextPage.emit();
     // Without a network a page may fail before the screen is drawn, and then `loading` never seems to change.
     afterNextRender(() => this.completeWhenLoaded(), { injector: this.injector });
   }
