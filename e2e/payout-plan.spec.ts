@@ -53,7 +53,7 @@ test('a plan whose destination fails at first is one plan in the end, and can be
   await press(page, 'Manage super');
   await expect(field(page, 'BSB')).toHaveValue('082-057');
   await expect(page.getByRole('checkbox')).toHaveCount(0);
-  await page.getByText('Contributions active').click();
+  await page.getByText('My default account').click();
   await press(page, 'Cancel');
   await says(page, 'Discard unsaved changes?');
   await press(page, 'GO BACK');
@@ -61,7 +61,7 @@ test('a plan whose destination fails at first is one plan in the end, and can be
   await pressPhoneBack(page);
   await says(page, 'Discard unsaved changes?');
   await press(page, 'GO BACK');
-  await page.getByText('My default account').click();
+  await page.getByText('Contributions active').click();
   await expect(page.getByText('062-184')).toBeVisible();
   await expectAccessible();
   await press(page, 'Update');

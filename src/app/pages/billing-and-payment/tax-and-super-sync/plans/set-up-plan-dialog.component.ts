@@ -38,6 +38,7 @@ import type { NewWallet } from '../contribution/wallet-contribution.component';
 import { ConfirmationBoxComponent } from '../dialogs/confirmation-box.component';
 import { DialogFrameComponent } from '@shared/dialog-frame/dialog-frame.component';
 import { InfoNoteComponent } from '../dialogs/info-note.component';
+import { injectLeaveForm } from '../dialogs/leave-form';
 import { TaxAndSuperSyncService } from '../tax-and-super-sync.service';
 import {
   AccountTypeEnum,
@@ -85,7 +86,6 @@ export class TaxAndSuperSyncSetUpPlanDialogComponent implements OnInit {
   private readonly taxAndSuperSyncService = inject(TaxAndSuperSyncService);
   private readonly utility = inject(UtilityService);
   private readonly saving = new SingleFlight();
-  private readonly leaving = new SingleFlight();
 
   readonly action = input.required<'setup' | 'manage'>();
   readonly wallet = input.required<NewWallet>();
@@ -141,9 +141,7 @@ export class TaxAndSuperSyncSetUpPlanDialogComponent implements OnInit {
 
   constructor() {
     this.chosenAccountType.valueChanges.pipe(takeUntilDestroyed()).subscribe(type => {
-      if (!type || type === this.accountType()) return;
-      this.form.markAsDirty();
-      this.handleAccountTypeChange(type);
+      if (type && type !== this.accountType()) this.handleAccountTypeChange(type);
     });
     const { accountNumber, bsbNumber } = this.controls;
     bsbNumber.valueChanges.pipe(takeUntilDestroyed()).subscribe(text => {
@@ -209,11 +207,10 @@ export class TaxAndSuperSyncSetUpPlanDialogComponent implements OnInit {
   }
 
   /** A wallet that was made, but has no destination yet, is told to the opener. */
-  protected readonly onCancel = (): Promise<void> =>
-    this.leaving.run(async () => {
-      const question = { header: 'Discard unsaved changes?', message: '', no: 'GO BACK', yes: 'DISCARD' };
-      if (!this.form.dirty || (await this.overlays.ask(question))) await this.closeModal(this.createdWallet);
-    });
+  protected readonly onCancel = injectLeaveForm(
+    () => this.form.dirty || this.chosenAccountType.dirty,
+    () => this.closeModal(this.createdWallet),
+  );
 
   protected openBankAccountPage(): void {
     void this.utility.openExternalLink(`${environment.webAppUrl}/profile-building/bank-account`);
