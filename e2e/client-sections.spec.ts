@@ -131,6 +131,11 @@ test('a client tells which support is needed, and about the house', async ({
   await (await choosing).setFiles(file);
   await answer(page, 'File uploaded');
   await expect(page.getByText('plan.pdf')).toBeVisible();
+  // It is stored: there is nothing to discard.
+  await press(page, 'Back');
+  await expect(heading(page, 'Medication')).toBeVisible();
+  await press(page, 'Next');
+  await expect(page.getByText('plan.pdf')).toBeVisible();
   await press(page, 'Next');
   const { medicalConcerns, instructionsForCarer, medicationJson } = clientOf(world).participants[0]!;
   expect([medicalConcerns, instructionsForCarer]).toEqual([['PhysicalMobility'], 'Breakfast at eight']);
@@ -304,6 +309,20 @@ test('a contact whose deletion fails stays', async ({ page, sandbox: { world }, 
   await expect(field(page, 'Full name')).toHaveValue('mara kemp');
   await press(page, 'Back');
   await answer(page, 'Discard unsaved changes?', 'Discard');
+  await expect(page.getByText('3 of 3')).toBeVisible();
+
+  // A finished one waits for the others; only who leaves all of them is asked.
+  await press(page, 'Add another contact');
+  await page.locator('ion-select:visible').click();
+  await page.getByRole('radio', { name: 'Friend / Neighbour' }).click();
+  await press(page, 'Done');
+  await field(page, 'Full name').fill('Bob Hale');
+  await field(page, 'Contact Phone').fill('0298765403');
+  await press(page, 'Back');
+  await expect(page.getByText('3 of 4')).toBeVisible();
+  await page.getByRole('button', { name: 'back', exact: true }).click();
+  await answer(page, 'Discard unsaved changes?', 'Discard');
+  await page.getByRole('button', { name: 'Contact - Dot Paterson' }).click();
   await expect(page.getByText('3 of 3')).toBeVisible();
   await press(page, 'Delete Contact');
   await answer(page, 'Are you sure you want to delete this contact?', 'DELETE');

@@ -145,14 +145,20 @@ export class AddContactComponent extends AccountStepPage<User> {
     });
   }
 
+  /** From one contact to the one before, only an unfinished one is. */
+  override isLostOnBack(): boolean {
+    if (this.currentStep() === 1) return this.hasTyped;
+    return !!this.contact()?.dirty && !this.isTold();
+  }
+
   override async back(): Promise<unknown> {
     const step = this.currentStep();
     if (step === 1) return this.toStart();
     const contact = this.contact();
-    const { id, relationshipCode, name, phone } = contact?.getRawValue() ?? {};
-    if (!relationshipCode || !name || !phone) {
-      if (id) contact?.reset();
+    if (!this.isTold()) {
+      if (contact?.controls.id.value) contact.reset();
       else this.list(this.contacts().filter(other => other !== contact));
+      this.hasTyped = this.contacts().some(({ dirty }) => dirty);
     }
     return this.show(step - 1);
   }
@@ -240,6 +246,11 @@ export class AddContactComponent extends AccountStepPage<User> {
       { injector: this.injector },
     );
     await this.consumerAccountService.redirectToSpecificPath(`${this.start}/add-contact`, step);
+  }
+
+  private isTold(): boolean {
+    const { relationshipCode, name, phone } = this.contact()?.value ?? {};
+    return !!relationshipCode && !!name && !!phone;
   }
 
   /** As many steps as contacts. */

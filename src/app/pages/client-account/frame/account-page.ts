@@ -82,6 +82,11 @@ export abstract class AccountStepPage<Loaded> extends AccountPage<Loaded> {
     return previous ? this.goBack(previous.address, this.steps.place(previous.key)) : this.goBack(this.start);
   }
 
+  /** Whether the footer's way back drops something that was typed. */
+  isLostOnBack(): boolean {
+    return this.hasTyped;
+  }
+
   readonly toStart = () => this.goBack(this.start);
 
   /** Saves and goes on, but never before everything has been loaded: blanks would take the place of what is stored. */
@@ -93,7 +98,7 @@ export abstract class AccountStepPage<Loaded> extends AccountPage<Loaded> {
       incomplete: () => this.tellIncomplete(),
       ...submission,
       then: () => {
-        this.hasTyped = false;
+        if (submission.save) this.hasTyped = false;
         return then();
       },
     });

@@ -19,6 +19,7 @@ interface Page {
   readonly steps: StepList;
   readonly step: string;
   hasTyped: boolean;
+  isLostOnBack(): boolean;
   isFilled(): boolean;
   isLoaded(): boolean;
   hasFailed(): boolean;
@@ -81,7 +82,7 @@ interface Page {
   `,
   styleUrl: './account-column.scss',
   encapsulation: ViewEncapsulation.None,
-  host: { '(input)': 'page().hasTyped = true' },
+  host: { '(input)': 'noteTyping($event)' },
 })
 export class AccountStepComponent {
   private readonly overlays = inject(OverlaysService);
@@ -98,14 +99,15 @@ export class AccountStepComponent {
   protected readonly place = computed(() => this.page().steps.place(this.page().step) || 1);
 
   protected readonly toStart = async (): Promise<void> => {
-    if (await this.mayLeave()) await this.page().toStart();
+    if (!this.page().hasTyped || (await this.overlays.askToDiscard())) await this.page().toStart();
   };
 
   protected async back(): Promise<void> {
-    if (await this.mayLeave()) await this.page().back();
+    if (!this.page().isLostOnBack() || (await this.overlays.askToDiscard())) await this.page().back();
   }
 
-  private async mayLeave(): Promise<boolean> {
-    return !this.page().hasTyped || this.overlays.askToDiscard();
+  /** A document is stored as soon as it is chosen. */
+  protected noteTyping({ target }: Event): void {
+    if (!(target as HTMLElement).matches('[type=file]')) this.page().hasTyped = true;
   }
 }
