@@ -156,8 +156,8 @@ export class SchedulingService {
     return answer.updateScheduledEventNotifySeconds?.scheduledEvent;
   }
 
-  async createRescheduleRequest(attribute: ScheduledEventRescheduleRequestAttributes) {
-    const answer = await this.change(createScheduledEventRescheduleRequestDocument, { attribute });
+  async createRescheduleRequest(attributes: ScheduledEventRescheduleRequestAttributes) {
+    const answer = await this.change(createScheduledEventRescheduleRequestDocument, { attributes });
     return answer.createScheduledEventRescheduleRequest?.scheduledEventRescheduleRequest;
   }
 
