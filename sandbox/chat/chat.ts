@@ -27,10 +27,10 @@ function createChannel(
   return { isConversationEmpty, sendbirdChannelDetail: conversation };
 }
 
-function shareJob(caller: Caller, input: { postedJobId: string; sendbirdChannelUrl: string; body?: string }) {
+function shareJob(caller: Caller, input: { postedJobId: number; sendbirdChannelUrl: string; body?: string }) {
   const client = signedIn(caller);
   const [jobs, conversations] = [caller.world.get(Jobs), caller.world.get(Conversations)];
-  const job = jobs.byId(input.postedJobId);
+  const job = jobs.byId(String(input.postedJobId));
   if (job?.client !== client) throw new NotFound('job');
   const conversation = withUrl(caller, input.sendbirdChannelUrl);
   const worker = conversations.channelOf(conversation).members.find(({ user }) => user.worker)?.user;

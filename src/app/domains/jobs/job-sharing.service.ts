@@ -41,15 +41,15 @@ export class JobSharing {
   }
 
   /** Posts the job into the chat, below a greeting, which is empty when the two have talked before. */
-  async share(postedJobId: string, sendbirdChannelUrl: string, body: string): Promise<void> {
-    const of = `${postedJobId} ${sendbirdChannelUrl}`;
+  async share(jobId: string, sendbirdChannelUrl: string, body: string): Promise<void> {
+    const of = `${jobId} ${sendbirdChannelUrl}`;
     if (this.delivery.of !== of) this.delivery = { of, once: new Delivery() };
     await this.delivery.once.run(
       async () => {
-        await this.chatService.postJobMessage({ body, postedJobId, sendbirdChannelUrl });
+        await this.chatService.postJobMessage({ body, postedJobId: Number(jobId), sendbirdChannelUrl });
         return true;
       },
-      () => this.isLastMessage(postedJobId, sendbirdChannelUrl),
+      () => this.isLastMessage(jobId, sendbirdChannelUrl),
     );
     this.analytics.clicked({ object_type: 'Button', object_target: 'Share private job clicked' });
   }
