@@ -4,7 +4,7 @@ import { Agreements } from '../sandbox/agreements/records.ts';
 import { LiveSubscriptions } from '../sandbox/live/cable.ts';
 import { Calendar } from '../sandbox/scheduling/calendar.ts';
 import type { Sandbox } from '../sandbox/server.ts';
-import { expect, home, test } from './test.ts';
+import { expect, home, listening, press, test } from './test.ts';
 
 const wednesday = '2027-02-03T08:00:00+11:00';
 
@@ -211,4 +211,29 @@ test('a new worker watches the welcome video, whose player comes with the press 
   await expect
     .poll(() => sandbox.world.analytics.map(({ properties }) => properties))
     .toContainEqual(expect.objectContaining({ video: 'worker welcome video', percentage_watched: expect.any(Number) }));
+});
+
+test('a worker who is approved and adds a photo meanwhile needs no new sign-in to see it', async ({
+  page,
+  sandbox,
+  signIn,
+}) => {
+  const users = sandbox.world.get(Users);
+  const worker = users.update(users.named('new-worker@example.com'), { contactPhoneVerified: true });
+  await signIn(worker.email);
+  await page.waitForURL(home);
+  await listening(sandbox);
+  users.update(worker, { approved: true });
+  await tab(page, 'Inbox');
+  await tab(page, 'Home');
+  await expect(page.getByRole('button', { name: 'Incomplete checklist item Add a profile photo' })).toBeVisible();
+
+  const { avatar } = users.named('worker@example.com');
+  users.update(worker, { avatar });
+  await expect(page.locator('app-account-avatar img')).toHaveAttribute('src', avatar!);
+  await tab(page, 'Inbox');
+  await tab(page, 'Home');
+  await expect(page.getByRole('button', { name: /^Completed checklist item Add a profile photo/ })).toBeVisible();
+  await press(page, /Kofi Mensah/);
+  await expect(page.getByText('Zelvo Digital ID')).toBeVisible();
 });

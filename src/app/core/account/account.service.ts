@@ -186,8 +186,9 @@ export class AccountService extends ResourceState {
     this.changeCopy({ contactPhone: phone });
   }
 
+  /** A client needs no other approval. */
   markContactPhoneVerified(): void {
-    this.changeCopy({ smsVerified: true, contactPhoneVerified: true });
+    this.changeCopy({ smsVerified: true, contactPhoneVerified: true, approved: true });
   }
 
   setHasMaxedSmsVerificationRequests(): void {

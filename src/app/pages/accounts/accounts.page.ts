@@ -43,7 +43,6 @@ export class AccountsPage {
 
   protected readonly user = signal<AccountUser | undefined>(undefined);
   protected readonly isWorker = this.auth.userIs('carer');
-  protected readonly isApproved = !!this.auth.getUser()?.custom.approved;
 
   ionViewDidEnter(): void {
     void this.loadUser();

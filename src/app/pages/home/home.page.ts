@@ -23,6 +23,7 @@ import { SoftBanService } from '@core/soft-ban/soft-ban.service';
 import { StorageService } from '@core/storage/storage.service';
 import { EducateSupportWorkerService } from '@domains/training/educate-support-worker.service';
 import { briefly } from '@core/util/briefly';
+import { isDeepEqual } from '@core/util/equality';
 import { Latest } from '@core/util/latest';
 import { SingleFlight } from '@core/util/single-flight';
 import { IonCard } from '@ionic/angular/ion-card';
@@ -115,6 +116,8 @@ export class HomePage {
   protected readonly scheduleErrorMessage = signal(false);
   protected readonly isRestricted = toSignal(inject(SoftBanService).isSoftBanActive$);
   protected readonly isChecklistVisible = computed(() => !!this.dashboard()?.dashboardChecklist?.visible);
+  /** Another one only when a step was done or changed: until then it stays as the person left it. */
+  protected readonly checklist = computed(() => this.dashboard()?.dashboardChecklist?.data, { equal: isDeepEqual });
   private readonly isManagePublicHolidayFeatureEnabled = computed(
     () => !!this.featureFlags()?.[FeatureFlagKey.NETWORKERS_MANAGE_UPCOMING_HOLIDAY_SUPPORT],
   );
@@ -165,7 +168,8 @@ export class HomePage {
   private markingPromptSeen?: Promise<boolean>;
 
   async ionViewWillEnter(): Promise<void> {
-    this.isApprovedUser.set(!!this.auth.getUser()?.custom.approved);
+    // Not by the token, which is as old as the sign-in.
+    this.isApprovedUser.set(!!this.accountService.user?.approved);
     this.calendar()?.catchUp();
     void this.loadDashboard();
     if (this.auth.userIs('consumer')) void this.PromptPostANewJobModal();

@@ -99,7 +99,7 @@ export class AddressPage extends AccountBasePage {
 
   /** A worker's check on working with children holds in one state. */
   private needsReview({ state }: Suburb): boolean {
-    const isApprovedWorker = !!this.auth.getUser()?.custom.approved && this.auth.userIs('carer');
+    const isApprovedWorker = !!this.user?.approved && this.auth.userIs('carer');
     return isApprovedWorker && state !== this.state && !!this.user?.profile?.currentWorkingWithChildrenCheck;
   }
 

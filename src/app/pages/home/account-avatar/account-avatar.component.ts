@@ -37,15 +37,14 @@ export class AccountAvatarComponent {
   private readonly auth = inject(AuthService);
 
   protected readonly isUserConsumer = this.auth.userIs('consumer');
-  private readonly avatar = this.auth.getUser()?.custom.avatar;
   /** Sign-out empties the record while the page still stands. */
   private readonly account = linkedSignal<AccountUser | null, AccountUser | null>({
     source: () => this.accountService.user,
     computation: (user, previous) => user ?? previous?.value ?? null,
   });
   protected readonly person = computed(() => {
-    const { firstName, lastName } = this.account() ?? {};
-    return { avatar: this.avatar, name: [firstName, lastName].filter(Boolean).join(' ') };
+    const { avatar, firstName, lastName } = this.account() ?? {};
+    return { avatar: avatar?.small, name: [firstName, lastName].filter(Boolean).join(' ') };
   });
 
   protected showProfile(): void {
