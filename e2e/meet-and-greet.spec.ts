@@ -16,6 +16,12 @@ test('an invitation is declined, and another time proposed', async ({ page, sand
   await expect(page.getByText('Wei sent you a meet and greet invite')).toBeVisible();
   await expectAccessible();
 
+  sandbox.world.failNext('meetAndGreet', new Error('Out of order'));
+  await page.reload();
+  await page.getByRole('button', { name: 'Ok' }).click();
+  await page.getByRole('button', { name: 'Try again' }).click();
+  await expect(page.getByText('Wei sent you a meet and greet invite')).toBeVisible();
+
   sandbox.world.failNext('respondToMeetAndGreet', new Error('Out of order'));
   await page.getByRole('button', { name: 'Decline' }).click();
   await page.getByRole('button', { name: 'Ok' }).click();

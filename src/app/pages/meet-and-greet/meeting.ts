@@ -1,6 +1,7 @@
 import { computed, Directive, inject, signal } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { dateText, onDevice } from '@core/dates';
+import { ShownRecord } from '@core/lists/shown-record';
 import { type MeetAndGreet, MeetAndGreetService } from '@domains/meet-and-greets/meet-and-greet.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { actionFailed } from '@core/overlays/texts';
@@ -33,7 +34,8 @@ export abstract class MeetingPage {
   private readonly answering = new SingleFlight();
 
   protected readonly isWorker = inject(AuthService).userIs('carer');
-  protected readonly meeting = signal<MeetAndGreet | undefined>(undefined);
+  protected readonly record = new ShownRecord(() => this.meetAndGreetService.getMeetAndGreet(this.id));
+  protected readonly meeting = this.record.value;
   protected readonly isLoading = signal(true);
   protected readonly other = computed(() => this.meeting()?.conversation.otherUser);
 
@@ -42,16 +44,11 @@ export abstract class MeetingPage {
     void this.load();
   }
 
-  private async load(): Promise<void> {
+  protected readonly load = async (): Promise<void> => {
     this.isLoading.set(true);
-    try {
-      this.meeting.set(await this.meetAndGreetService.getMeetAndGreet(this.id));
-    } catch (failure) {
-      await this.overlays.tellFailure(failure);
-    } finally {
-      this.isLoading.set(false);
-    }
-  }
+    await this.record.load();
+    this.isLoading.set(false);
+  };
 
   protected answer(response: keyof typeof outcomes): Promise<void> {
     return this.answering.run(async () => {

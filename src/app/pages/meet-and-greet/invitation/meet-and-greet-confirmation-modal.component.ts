@@ -1,6 +1,7 @@
 import { Component } from '@angular/core';
 import { brandImage } from '@core/config/app-config';
 import { ButtonComponent } from '@shared/button/button.component';
+import { NotLoadedComponent } from '@shared/not-loaded/not-loaded.component';
 import { MeetingPage } from '../meeting';
 import { MeetingFactsComponent } from '../meeting-facts.component';
 import { MeetingFrameComponent } from '../meeting-frame.component';
@@ -8,7 +9,7 @@ import { MeetingFrameComponent } from '../meeting-frame.component';
 /** Somebody wants to meet: yes or no? */
 @Component({
   selector: 'app-meet-and-greet-confirmation-modal',
-  imports: [ButtonComponent, MeetingFactsComponent, MeetingFrameComponent],
+  imports: [ButtonComponent, MeetingFactsComponent, MeetingFrameComponent, NotLoadedComponent],
   template: `
     @let name = other()?.firstName;
     <app-meeting-frame
@@ -29,6 +30,8 @@ import { MeetingFrameComponent } from '../meeting-frame.component';
         </p>
         <app-meeting-facts [meeting]="meeting()" />
         <img alt="" [src]="picture" />
+      } @else if (record.hasFailed()) {
+        <app-not-loaded what="The invite" [refresh]="load" />
       }
       <div class="buttons">
         <zelvo-button category="outline" expand="block" [disabled]="!meeting()" (onClick)="answer('decline')"

@@ -6,6 +6,7 @@ import { IonChip } from '@ionic/angular/ion-chip';
 import { ButtonComponent } from '@shared/button/button.component';
 import { HeadingComponent } from '@shared/heading/heading.component';
 import { IonIcon } from '@shared/icons/icon.component';
+import { NotLoadedComponent } from '@shared/not-loaded/not-loaded.component';
 import { VideoChatDirective } from '@shared/video-chat/video-chat.directive';
 import { injectHelp, MeetingPage } from '../meeting';
 import { MeetingFactsComponent } from '../meeting-facts.component';
@@ -21,6 +22,7 @@ import { MeetingFrameComponent } from '../meeting-frame.component';
     IonIcon,
     MeetingFactsComponent,
     MeetingFrameComponent,
+    NotLoadedComponent,
     VideoChatDirective,
   ],
   template: `
@@ -57,6 +59,8 @@ import { MeetingFrameComponent } from '../meeting-frame.component';
             >Cancel meet and greet</zelvo-button
           >
         </section>
+      } @else if (record.hasFailed()) {
+        <app-not-loaded what="The meet and greet" [refresh]="load" />
       }
       @if (canCall()) {
         <div class="buttons">
