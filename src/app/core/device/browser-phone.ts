@@ -130,6 +130,18 @@ export class BrowserPhone extends Phone {
     await this.open(url);
   }
 
+  async saveFile(name: string, text: string, type: string): Promise<void> {
+    const address = URL.createObjectURL(new Blob([text], { type }));
+    const link = document.createElement('a');
+    link.href = address;
+    link.download = name;
+    document.body.append(link);
+    link.click();
+    link.remove();
+    // The browser reads the file after the press.
+    setTimeout(() => URL.revokeObjectURL(address), 60_000);
+  }
+
   async openSettings(_page: 'application_details' | 'notification_id'): Promise<void> {}
 
   takePhoto(): Promise<string> {

@@ -17,6 +17,7 @@ import { fromBase64, toBase64 } from '../util/base64';
 import { once } from '../util/once';
 import { parseUrl } from '../util/parse-url';
 import { guessType, onlyChanges } from './browser-phone';
+import { handOutFile } from './capacitor-files';
 import { CapacitorHttpRoad } from './capacitor-http-road';
 import { CapacitorPush } from './capacitor-push';
 import { CapacitorUpdates } from './capacitor-updates';
@@ -118,6 +119,8 @@ export class CapacitorPhone extends Phone {
   showPhoto(url: string): Promise<void> {
     return Browser.open({ url });
   }
+
+  readonly saveFile = handOutFile;
 
   async openSettings(page: 'application_details' | 'notification_id'): Promise<void> {
     // An iPhone has one page for all of the app's settings.

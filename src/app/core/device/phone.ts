@@ -160,6 +160,8 @@ export abstract class Phone {
   /** Opens an address outside the app. Callers go through `openExternalLink`, which checks it first. */
   abstract open(url: string, target: string): Promise<void>;
   abstract showPhoto(url: string, title: string): Promise<void>;
+  /** Gives the person a text as a file. Resolves also when they have changed their mind. */
+  abstract saveFile(name: string, text: string, type: string): Promise<void>;
   /** Gives the address at which the web view finds the new picture. Rejects when there is none, whatever the reason. */
   abstract takePhoto(): Promise<string>;
   /** Leads to the app's own page in the phone's settings, or to that of its notifications. */

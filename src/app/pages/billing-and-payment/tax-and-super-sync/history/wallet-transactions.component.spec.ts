@@ -1,6 +1,7 @@
 import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { AccountService } from '@core/account/account.service';
+import { Phone } from '@core/device/phone';
 import { playOverlays } from '@core/overlays/overlays.fixture';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { TaxAndSuperSyncService } from '../tax-and-super-sync.service';
@@ -21,6 +22,8 @@ const entry = {
 } as WalletTransaction;
 const getWalletTransaction = vi.fn();
 const tellFailure = vi.fn();
+const alert = vi.fn();
+const saveFile = vi.fn();
 const isPlan = signal(false);
 
 async function show() {
@@ -39,7 +42,8 @@ beforeEach(() => {
   TestBed.configureTestingModule({
     providers: [
       { provide: AccountService, useValue: { user: { profile } } },
-      playOverlays({ tellFailure }),
+      playOverlays({ tellFailure, alert }),
+      { provide: Phone, useValue: { saveFile } },
       { provide: TaxAndSuperSyncService, useValue: { getWalletTransaction } },
     ],
   });
@@ -61,6 +65,17 @@ it('saves plain amounts, and quotes what would break the file', async () => {
   expect(row!['Descriptor']).toBe(
     'Contribution from Invoice INV-7\nSupport for "Ruth", 3 hours\nSavings\n062-184 10458837',
   );
+});
+
+it('says so when the phone could not take the file', async () => {
+  vi.spyOn(console, 'error').mockReturnValue();
+  saveFile.mockRejectedValue(new Error('The phone is full'));
+  const { nativeElement } = await show();
+  (await vi.waitUntil(() => nativeElement.querySelector('.download ion-button'))).click();
+  await vi.waitFor(() =>
+    expect(alert).toHaveBeenCalledWith(expect.objectContaining({ header: 'Something went wrong' })),
+  );
+  expect(saveFile).toHaveBeenCalledWith(expect.stringMatching(/^super-/), expect.stringMatching(/^Date,/), 'text/csv');
 });
 
 it('offers to try again when not even the first history came', async () => {

@@ -12,6 +12,7 @@ import {
 } from '@angular/core';
 import { describeFailure } from '@core/api';
 import { dateText } from '@core/dates';
+import { Phone } from '@core/device/phone';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { notice } from '@core/overlays/plain-alerts';
 import { Latest } from '@core/util/latest';
@@ -31,7 +32,7 @@ import { CentsPipe } from '@shared/money/cents.pipe';
 import { injectIsEligibleForSameDayPayout } from '../payout-flow';
 import { TaxAndSuperSyncService } from '../tax-and-super-sync.service';
 import type { Wallet, WalletKind, WalletTransaction, WalletWithTransactions } from '../wallet';
-import { type CsvRow, downloadCsvFile } from './csv-file';
+import { type CsvRow, csvText } from './csv-file';
 
 /** As it was loaded for a wallet. */
 interface History {
@@ -66,6 +67,7 @@ const entriesPerFrame = 3;
 })
 export class TaxAndSuperSyncWalletTransactionsComponent implements OnInit {
   private readonly overlays = inject(OverlaysService);
+  private readonly phone = inject(Phone);
   private readonly taxAndSuperSyncService = inject(TaxAndSuperSyncService);
   private readonly loading = new Latest();
 
@@ -111,7 +113,7 @@ export class TaxAndSuperSyncWalletTransactionsComponent implements OnInit {
 
   protected async downloadWalletTransactionCSV(): Promise<void> {
     try {
-      downloadCsvFile(this.getTransactionCSVRows(), this.getCSVDownloadFileName());
+      await this.phone.saveFile(this.getCSVDownloadFileName(), csvText(this.getTransactionCSVRows()), 'text/csv');
     } catch (failure) {
       console.error('The history could not be saved.', describeFailure(failure));
       const message = 'An error has occurred. Please try again later.';
