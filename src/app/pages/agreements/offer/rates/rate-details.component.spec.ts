@@ -117,6 +117,6 @@ it('gives a flat rate no days, but its categories', async () => {
 });
 
 it('leaves alone what it could not show', async () => {
-  const { save } = await show({ ...saved, budgetSupportTypes: [category('2')] });
+  const { save } = await show({ ...saved, rateDescription: null, budgetSupportTypes: [category('2')] });
   expect(await save()).toMatchObject({ budgetSupportTypes: [category('2')], displaySegment: false });
 });

@@ -204,7 +204,7 @@ export class RateDetailsComponent implements OnInit {
     const received = {
       flatRate: this.flatRate(),
       rateName: this.rateName(),
-      rateDescription: this.rateDescription(),
+      rateDescription: this.rateDescription() ?? '',
       rateSchedule: this.rateSchedule() ?? EMPTY_RATE_SCHEDULE,
       budgetSupportTypes: this.budgetSupportTypes(),
       rateCents: this.rateCents(),
