@@ -297,4 +297,10 @@ test('a worker withdraws an offer, turns down a request, and asks for a review a
   await says(page, 'Once Joan A. submits their review');
   await press(page, 'Close');
   await expect(row(page, 'Joan Avery')).toContainText('Terminated');
+
+  await row(page, 'Mara Kemp').click();
+  await press(page, 'Terminate agreement');
+  await press(page, 'Terminate');
+  await press(page.locator('app-terminate-agreement'), 'back');
+  await expect(chip(page)).toHaveText('Terminated');
 });

@@ -36,7 +36,7 @@ import { IonIcon } from '@shared/icons/icon.component';
         }
       </div>
       <div class="buttons">
-        <zelvo-button category="outline" expand="block" (onClick)="closeModal('cancel')">Cancel</zelvo-button>
+        <zelvo-button category="outline" expand="block" (onClick)="closeModal()">Cancel</zelvo-button>
         <zelvo-button expand="block" (onClick)="review()">{{
           isClient ? 'Review ' + name : 'Send request'
         }}</zelvo-button>
@@ -75,7 +75,8 @@ export class TerminateAgreementComponent {
   private readonly feedbackService = inject(FeedbackService);
   private readonly navController = inject(NavController);
   private readonly flight = new SingleFlight();
-  readonly closeModal = injectCloseOwnModal<'cancel'>();
+  /** Any other way out leads back to the agreement. */
+  readonly closeModal = injectCloseOwnModal<'review'>();
 
   readonly agreement = input.required<Pick<EditableAgreement, 'otherUser'>>();
 
@@ -85,7 +86,7 @@ export class TerminateAgreementComponent {
     return this.flight.run(async () => {
       const { id, displayName } = this.agreement().otherUser;
       if (this.isClient) {
-        await this.closeModal();
+        await this.closeModal('review');
         await this.navController.navigateForward(`/feedback/${id}`);
         return;
       }
@@ -100,7 +101,7 @@ export class TerminateAgreementComponent {
         buttons: ['Close'],
       });
       await alert.closed;
-      await this.closeModal();
+      await this.closeModal('review');
       await this.navController.navigateRoot('/tabs/manage-clients?tab=agreements');
     });
   }

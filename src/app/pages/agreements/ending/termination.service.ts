@@ -20,7 +20,7 @@ export class TerminationService {
   private readonly schedulingService = inject(SchedulingService);
   private readonly flight = new SingleFlight<boolean>();
 
-  /** True when the person wants to see what has become of the agreement. */
+  /** True when the agreement has ended and the person is back at it. */
   doTerminate(agreement: EditableAgreement): Promise<boolean> {
     return this.flight.run(async () => {
       const { firstName } = agreement.otherUser;
@@ -46,7 +46,7 @@ export class TerminationService {
         componentProps: { agreement },
         cssClass: 'fullpage-modal',
       });
-      return (await modal.closed).data === 'cancel';
+      return (await modal.closed).data !== 'review';
     } catch (failure) {
       await this.overlays.tellFailure(failure, 'Could not terminate the agreement, please try again later.');
       return false;
