@@ -78,8 +78,9 @@ export abstract class BaseNotification {
     return this.router.createUrlTree([path, ...parts.map(part => String(part ?? ''))]);
   }
 
+  /** Whatever a link added to the address when it led there. */
   protected isOpen(place: UrlTree): boolean {
-    return this.currentRoute() === this.router.serializeUrl(place);
+    return this.currentRoute().split('?')[0] === this.router.serializeUrl(place);
   }
 
   protected async goTo(place: UrlTree | string, options?: NavigationOptions): Promise<void> {

@@ -221,7 +221,7 @@ describe('a message', () => {
     const url = vi.spyOn(TestBed.inject(Router), 'url', 'get').mockReturnValue('/conversation/a%20b');
     await receive('conversation', { channel_url: 'a b' });
     expect(alerts).toEqual([]);
-    url.mockReturnValue('/plan-session/plan-session-detail/7');
+    url.mockReturnValue('/plan-session/plan-session-detail/7?rsvp=view_reschedule');
     await receive('conversation', { channel_url: 'a b' });
     await receive('scheduled_event_updated', { derived_unique_id: 7 });
     expect(alerts.length).toBe(1);
