@@ -278,16 +278,21 @@ test('a daughter sets her mother’s account up', async ({ page, sandbox: { worl
 });
 
 test('a contact whose deletion fails stays', async ({ page, sandbox: { world }, signIn, expectAccessible }) => {
-  const names = () =>
-    world
-      .get(Contacts)
-      .of.get(world.get(Users).named('client@example.com').id)!
-      .map(({ name }) => name);
+  const contacts = () => world.get(Contacts).of.get(world.get(Users).named('client@example.com').id)!;
+  const names = () => contacts().map(({ name }) => name);
+  contacts()[0]!.phone = '(02) 9876 5401';
   await signIn('client@example.com');
   await page.waitForURL(/home/);
   await open(page, '/client-account/contacts');
   await expectAccessible();
   await page.getByRole('button', { name: 'Contact - Michael Kemp' }).click();
+  await expect(page.getByText('2 of 3')).toBeVisible();
+  await press(page, 'Next');
+  await answer(page, 'Please fill in highlighted fields');
+  await expect(page.getByText('1 of 3')).toBeVisible();
+  await expect(page.getByText('Provide a valid phone number.')).toBeVisible();
+  await field(page, 'Contact Phone').fill('0298765401');
+  await press(page, 'Next');
   await expect(page.getByText('2 of 3')).toBeVisible();
   await expectAccessible();
   world.failNext('clientUpdate', new Error('down'));

@@ -35,6 +35,8 @@ interface Opening {
 }
 
 const maxContacts = 4;
+/** Whoever is to be deleted may have been stored by other rules. */
+const isWrong = ({ invalid, value }: ContactGroup) => invalid && !value._destroy;
 
 /**
  * The contacts of a client, one at a time; they are saved together. It is a page that stays while the person goes from one
@@ -233,6 +235,13 @@ export class AddContactComponent extends AccountStepPage<User> {
     return this.refresh();
   }
 
+  /** They are saved together, and what is highlighted may belong to one that isn't on the screen. */
+  protected override async tellIncomplete(): Promise<unknown> {
+    const wrong = this.contacts().filter(isWrong);
+    if (!wrong.includes(this.contact()!)) await this.show(this.contacts().indexOf(wrong[0]!) + 1);
+    return super.tellIncomplete();
+  }
+
   /** The same page goes on with another contact. */
   private async show(step: number): Promise<void> {
     this.currentStep.set(step);
@@ -245,6 +254,7 @@ export class AddContactComponent extends AccountStepPage<User> {
       },
       { injector: this.injector },
     );
+    if (this.actionsFromShiftNote()) return;
     await this.consumerAccountService.redirectToSpecificPath(`${this.start}/add-contact`, step);
   }
 
@@ -267,9 +277,8 @@ export class AddContactComponent extends AccountStepPage<User> {
   }
 
   private areComplete(): boolean {
-    return this.contacts()
-      .map(contact => this.isComplete(contact))
-      .every(isComplete => isComplete);
+    for (const contact of this.contacts()) contact.markAllAsTouched();
+    return !this.contacts().some(isWrong);
   }
 
   private emergencyContacts(): number {
