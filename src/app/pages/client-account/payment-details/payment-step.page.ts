@@ -13,7 +13,7 @@ export abstract class PaymentStepPage<Loaded> extends AccountStepPage<Loaded> {
 
   /** The way depends on the answers: whoever comes by an address has none yet. */
   protected override async prepare(): Promise<void> {
-    if (!this.isListed()) await this.getPaymentDetails();
+    if (!this.steps.isBuilt || !this.isListed()) await this.getPaymentDetails();
   }
 
   /** Whoever came by an address may only now be on the way of this page. */
