@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 import { Users } from '../sandbox/accounts/users.ts';
 import { Agreements } from '../sandbox/agreements/records.ts';
+import { Conversations } from '../sandbox/chat/conversations.ts';
 import { LiveSubscriptions } from '../sandbox/live/cable.ts';
 import { Calendar } from '../sandbox/scheduling/calendar.ts';
 import type { Sandbox } from '../sandbox/server.ts';
@@ -213,7 +214,7 @@ test('a new worker watches the welcome video, whose player comes with the press 
     .toContainEqual(expect.objectContaining({ video: 'worker welcome video', percentage_watched: expect.any(Number) }));
 });
 
-test('a worker who is approved and adds a photo meanwhile needs no new sign-in to see it', async ({
+test('a worker who is approved, renamed and has a photo meanwhile needs no new sign-in to see it', async ({
   page,
   sandbox,
   signIn,
@@ -223,9 +224,20 @@ test('a worker who is approved and adds a photo meanwhile needs no new sign-in t
   await signIn(worker.email);
   await page.waitForURL(home);
   await listening(sandbox);
-  users.update(worker, { approved: true });
+  await expect(page.getByText('25% complete')).toBeVisible();
+  const { all: talks } = sandbox.world.get(Conversations);
+  sandbox.world.get(Conversations).open(users.named('client@example.com'), worker);
+  users.update(worker, { approved: true, firstName: 'Zoe' });
+  await expect(page.getByRole('button', { name: /Zoe Mensah/ })).toBeVisible();
   await tab(page, 'Inbox');
   await tab(page, 'Home');
+  await expect(page.getByRole('heading', { name: 'Calendar' })).toBeVisible();
+  await expect(page.getByText('Manage availability')).toBeVisible();
+
+  talks.pop(); // without one, a new worker is led to it
+  await tab(page, 'Inbox');
+  await tab(page, 'Home');
+  await expect(page.getByRole('heading', { name: 'Congratulations Zoe!' })).toBeVisible();
   await expect(page.getByRole('button', { name: 'Incomplete checklist item Add a profile photo' })).toBeVisible();
 
   const { avatar } = users.named('worker@example.com');
@@ -234,6 +246,6 @@ test('a worker who is approved and adds a photo meanwhile needs no new sign-in t
   await tab(page, 'Inbox');
   await tab(page, 'Home');
   await expect(page.getByRole('button', { name: /^Completed checklist item Add a profile photo/ })).toBeVisible();
-  await press(page, /Kofi Mensah/);
+  await press(page, /Zoe Mensah/);
   await expect(page.getByText('Zelvo Digital ID')).toBeVisible();
 });

@@ -168,8 +168,9 @@ export class HomePage {
   private markingPromptSeen?: Promise<boolean>;
 
   async ionViewWillEnter(): Promise<void> {
-    // Not by the token, which is as old as the sign-in.
-    this.isApprovedUser.set(!!this.accountService.user?.approved);
+    const { approved, firstName } = this.accountService.user ?? {}; // the token is as old as the sign-in
+    this.isApprovedUser.set(!!approved);
+    if (this.isCarer) this.firstName.set(firstName ?? ''); // clients are greeted by the back end
     this.calendar()?.catchUp();
     void this.loadDashboard();
     if (this.auth.userIs('consumer')) void this.PromptPostANewJobModal();

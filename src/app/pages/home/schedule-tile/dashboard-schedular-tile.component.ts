@@ -50,6 +50,7 @@ export class DashboardSchedularTileComponent implements OnInit {
   private readonly destroyRef = inject(DestroyRef);
 
   protected readonly account = signal({ isClient: this.auth.userIs('consumer'), isApproved: false });
+  protected readonly isShown = computed(() => this.account().isClient || this.account().isApproved);
   /** Nothing before the first answer. */
   protected readonly eventCounts = signal<ByDay<ScheduledEvent> | undefined>(undefined);
   private readonly holidaysByDate = signal<ByDay<PublicHoliday>>({});
@@ -81,9 +82,13 @@ export class DashboardSchedularTileComponent implements OnInit {
     this.isSettled.set(true);
   }
 
-  /** The app may have been open over midnight, into another week; and what could not be read is worth another try. */
+  /**
+   * The app may have been open over midnight, into another week, or until the worker was approved; and what could not be
+   * read is worth another try.
+   */
   catchUp(): void {
-    if (this.hasFailed() || this.today() !== today()) void this.bindEvents();
+    const mayBeApproved = this.isSettled() && !this.isShown();
+    if (this.hasFailed() || mayBeApproved || this.today() !== today()) void this.bindEvents();
   }
 
   async bindEvents(): Promise<void> {
