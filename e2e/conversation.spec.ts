@@ -106,13 +106,20 @@ test('who blocks somebody hears nothing more, until they change their mind', asy
   await page.goto(urlBetween(sandbox, 'client@example.com', 'worker@example.com'));
   await page.getByRole('button', { name: 'show info' }).click();
   await page.getByText('Block', { exact: true }).click();
+  const block = page.locator('app-user-block-modal').getByRole('button', { name: 'Block' });
+  // A last look at who it is.
+  await page.locator('app-user-block-modal').getByRole('button', { name: 'Ana T.' }).click();
+  await expect(page.getByRole('heading', { name: 'Ana T.', level: 2 })).toBeInViewport();
+  await expect(page.locator('ion-modal')).toHaveCount(0);
+  await page.goBack();
+  await page.getByRole('button', { name: 'show info' }).click();
+  await page.getByText('Block', { exact: true }).click();
   sandbox.world.failNext(
     '/api/v1/incidents/users/' + sandbox.world.get(Users).named('worker@example.com').id + '/blocks',
     {
       status: 500,
     },
   );
-  const block = page.locator('app-user-block-modal').getByRole('button', { name: 'Block' });
   await block.click();
   await page.getByRole('button', { name: 'Ok' }).click();
   await block.click();

@@ -34,8 +34,10 @@ export abstract class BlockModal {
   });
   protected readonly unblockUserForm = new FormGroup({ reason: new FormControl('', { nonNullable: true }) });
 
-  protected openProfile(): void {
-    if (this.isConsumer) void this.navController.navigateForward(`/search/view/${this.other()?.id}`);
+  /** The modal, and the sheet from which it was opened, would lie over the profile. */
+  protected async openProfile(): Promise<void> {
+    if (!this.isConsumer || !(await this.overlays.makeRoom())) return;
+    await this.navController.navigateForward(`/search/view/${this.other()?.id}`);
   }
 
   /** Each reason is optional: without the list people can still go on. */
