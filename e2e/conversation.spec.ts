@@ -207,6 +207,18 @@ test('a second job is shared into a chat that stayed in the stack', async ({ pag
   await open(page, `${url}?showConversationStarter=true&shareJob=${jobs[2]!.id}`);
   await expect(page.getByText('This job isn’t open any more.')).toBeVisible();
   await expect(page.getByRole('button', { name: 'Share a new job description' })).toBeVisible();
+
+  // Who goes on in a chat doesn't introduce herself once more.
+  for (const name of ['Review', 'Review / Edit']) {
+    await open(page, url);
+    await page.getByRole('button', { name: 'open message actions' }).click();
+    await page.getByRole('button', { name: 'Attach job description' }).click();
+    await page.getByRole('button', { name, exact: true }).first().click();
+    await page.getByRole('button', { name: /^Share (with|privately with) Priya$/ }).click();
+    await expect(page.locator('app-chat-bubble').last()).toBeInViewport();
+  }
+  const shared = sandbox.world.calls.filter(({ name }) => name === 'sharePostedJob');
+  expect(shared.slice(-2)).toMatchObject([{ input: { input: { body: '' } } }, { input: { input: { body: '' } } }]);
 });
 
 test('words about a session that could not be sent are there to send again', async ({ page, sandbox, signIn }) => {

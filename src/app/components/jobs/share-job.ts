@@ -1,8 +1,10 @@
 import { inject, signal } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { firstNameOf, JobSharing } from '@domains/jobs/job-sharing.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { AnalyticsService } from '@core/services/analytics/analytics.service';
+import { map } from 'rxjs';
 import { JobsAnalyticsTargets } from './job-analytics';
 
 /** What both cards of a client's jobs do: open the job, and send it into the conversation that is open. */
@@ -16,8 +18,8 @@ export function injectShareJob() {
   const isSending = signal(false);
 
   return {
-    /** The job that is to be shared with the partner, when the client came to do just that. */
-    shareJobId: route.snapshot.queryParamMap.get('shareJob') || undefined,
+    /** The job that is to be shared with the partner, when the client came to do just that. The chat's page may stay. */
+    shareJobId: toSignal(route.queryParamMap.pipe(map(params => params.get('shareJob') || undefined))),
     partner,
     sendLabel: firstWord && firstWord.length <= 8 ? `Send to ${firstWord}` : 'Send',
     isSending: isSending.asReadonly(),

@@ -1,5 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
+import { isAttached } from '@domains/jobs/greeting';
 import { groupSessions } from '@domains/jobs/job-sessions';
 import { firstNameOf, JobSharing } from '@domains/jobs/job-sharing.service';
 import { JobsService, type PostedJob } from '@domains/jobs/jobs.service';
@@ -60,11 +61,9 @@ export class RegularJobConsumerReviewPage {
   protected readonly record = new ShownRecord<PostedJob>(() => this.jobsService.getPostedJobDetailsById(this.id));
   protected readonly job = this.record.value;
   protected readonly jobSessionTimeSlots = computed(() => groupSessions(this.job()?.jobSessions));
-  /** In a chat that has begun already, a job goes without a greeting. */
-  protected readonly greeting =
-    this.route.queryParams['attachJobDescriptionMode'] === 'true'
-      ? ''
-      : `Hi, I’m ${inject(AuthService).getUser()?.custom.name?.split(' ')[0]}. I wanted to discuss a support need.`;
+  protected readonly greeting = isAttached(this.route)
+    ? ''
+    : `Hi, I’m ${inject(AuthService).getUser()?.custom.name?.split(' ')[0]}. I wanted to discuss a support need.`;
 
   ionViewWillEnter(): void {
     void this.record.load();

@@ -6,7 +6,7 @@ import { JobPropertiesComponent } from '@components/jobs/job-properties.componen
 import { JobSharedSuccessfullyComponent } from '@components/jobs/job-shared-successfully.component';
 import { JobSharedWithNamesComponent } from '@components/jobs/job-shared-with-names.component';
 import { AccountService } from '@core/account/account.service';
-import { greetingWithJob } from '@domains/jobs/greeting';
+import { greetingWithJob, isAttached } from '@domains/jobs/greeting';
 import { injectJobMatches } from '@domains/jobs/job-matches';
 import { JobSharing } from '@domains/jobs/job-sharing.service';
 import { type JobShare, JobsService, type PostedJob } from '@domains/jobs/jobs.service';
@@ -124,10 +124,8 @@ export class PrivateJobReviewPage {
     return saved.id;
   }
 
-  /** In a chat that has begun already, a job goes without one. */
   private greeting(): string {
-    const isAttached = this.route.snapshot.queryParamMap.get('attachJobDescriptionMode') === 'true';
-    return isAttached ? '' : greetingWithJob(this.accountService.user, this.job().participant);
+    return isAttached(this.route.snapshot) ? '' : greetingWithJob(this.accountService.user, this.job().participant);
   }
 
   private async getJobMatches(): Promise<void> {
