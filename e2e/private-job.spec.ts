@@ -139,8 +139,17 @@ test('a client offers their private job to more workers, and ends it', async ({
   const card = page.getByRole('article').filter({ hasText: 'Priya N.' });
   await expect(card).toBeVisible();
   await expectAccessible();
+  // That nobody can say who has the job already keeps no client from sharing it.
+  let isUnknown = true;
+  await page.route('**/graphql', route =>
+    isUnknown && route.request().postData()?.includes('jobShares')
+      ? route.fulfill({ json: { errors: [{ message: 'Out of order' }] } })
+      : route.fallback(),
+  );
   await card.getByRole('button', { name: 'Share job' }).click();
   await expect(page).toHaveURL(new RegExp(urlWith(priya)));
+  await expect(page.getByRole('button', { name: 'Share with Priya' })).toBeVisible();
+  isUnknown = false;
   await press(page, 'Share with Priya');
   await expect(card.getByText('Job shared')).toBeVisible();
   expect(workersOf(sandbox, job)).toEqual([ana, priya]);

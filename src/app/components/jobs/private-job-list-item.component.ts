@@ -82,8 +82,7 @@ export class PrivateJobListItemComponent implements OnInit {
 
   private async getJobMatches(): Promise<void> {
     const matches = await this.findMatches(this.job().id);
-    if (!matches) return;
-    this.matches.set(matches);
+    if (matches) this.matches.set(matches);
     await pause(750);
     this.hasBeenLoadedAtLeastOnce.set(true);
   }
