@@ -352,11 +352,13 @@ test('several jobs in place of a session know which one they replace', async ({ 
   await heading(page, 'Job recommendations');
   await press(page, 'Back');
   await heading(page, 'Support activities');
+  await expect(page).toHaveURL(/\/support-activities\?scheduledEventDerivedUniqueId=e-7$/);
   await press(page, 'Continue');
   await press(page, 'Create drafts');
   await heading(page, 'Add details and post your jobs');
   const replaced = draftsIn(world).map(({ content }) => JSON.parse(content).jobObj.scheduledEventDerivedUniqueId);
   expect(replaced).toEqual(['e-7', 'e-7']);
+  await expect(page).toHaveURL(/\/success\?scheduledEventDerivedUniqueId=e-7$/);
   await press(page, 'back');
   await expect(page).toHaveURL(/\/tabs\/jobs\/consumer$/);
 });

@@ -198,7 +198,7 @@ export class PostJobsService {
     this.passPendingChanges();
     const previous = this.steps.previous(step);
     if (!previous) return;
-    await this.navController.navigateBack(this.addressOf(previous.key), { queryParamsHandling: 'preserve' });
+    await this.navController.navigateBack([this.addressOf(previous.key)], { queryParamsHandling: 'preserve' });
   }
 
   /** Hidden steps count as not done. */
@@ -369,7 +369,10 @@ export class PostJobsService {
       await this.overlays.busy('Loading...', () => this.passOnTracking(activity!.userDrafts.nodes, job));
       const { supportActivityId } = this;
       this.leave();
-      await this.navController.navigateRoot('/post-jobs/success', { state: { supportActivityId } });
+      await this.navController.navigateRoot(['/post-jobs/success'], {
+        state: { supportActivityId },
+        queryParamsHandling: 'preserve',
+      });
       return;
     }
     await this.navigate(loadingPage);
