@@ -27,6 +27,7 @@ test.beforeEach(async ({ page, sandbox, signIn }) => {
   const profile = profileIn(sandbox.world);
   profile.answers['availableDays'] = ['monday'];
   for (const name of Object.keys(profile.hours)) profile.hours[name] = [];
+  sandbox.world.get(Users).named(email).flexEnabledAt = sandbox.world.now().toISOString();
   await signIn(email);
   await expect(page).toHaveURL(home);
 });
@@ -116,7 +117,6 @@ test.describe('on a phone', () => {
   test.use({ phone: 'android' });
 
   test('switches hold what the server took, and go back otherwise', async ({ page, sandbox: { world } }) => {
-    await expect.poll(() => world.get(Users).named(email).flexEnabledAt).toBeTruthy(); // by the first sign-in
     await open(page, '/availability');
     const lastMinute = page.getByRole('switch', { name: 'Tell me about Last Minute jobs' });
     await expect(lastMinute).toBeChecked();

@@ -1,7 +1,7 @@
 import { Users } from '../sandbox/accounts/users.ts';
 import { expect, fillIn, home, login, logInButton, open, signIn, test } from './test.ts';
 
-test('each account lands where it belongs', async ({ page, signIn }) => {
+test('each account lands where it belongs', async ({ page }) => {
   const alert = page.getByRole('alertdialog');
   for (const [email, path] of [
     ['client@example.com', home],
@@ -9,11 +9,11 @@ test('each account lands where it belongs', async ({ page, signIn }) => {
     ['restricted@example.com', home],
     ['new-client@example.com', /\/mandatory-phone-verification$/],
   ] as const) {
-    await signIn(email);
+    await signIn(page, email);
     await expect(page).toHaveURL(path);
   }
 
-  await signIn('coordinator@example.com');
+  await signIn(page, 'coordinator@example.com');
   await expect(alert).toContainText('This app is currently restricted to care workers and clients');
   await alert.getByRole('button', { name: 'Ok' }).click();
   await expect(page).toHaveURL(login);
@@ -84,8 +84,8 @@ test('a look at the password changes nothing, and what the system fills in count
   await expect(page).toHaveURL(home);
 });
 
-test('who signs in after staff, on the same screen, is served as themselves', async ({ page, signIn }) => {
-  await signIn('staff@example.com');
+test('who signs in after staff, on the same screen, is served as themselves', async ({ page }) => {
+  await signIn(page, 'staff@example.com');
   const dialog = page.getByRole('dialog', { name: 'Login as' });
   await expect(dialog).toBeVisible();
   await page.keyboard.press('Escape');
@@ -95,8 +95,8 @@ test('who signs in after staff, on the same screen, is served as themselves', as
   await expect(page).toHaveURL(/mandatory-phone-verification$/);
 });
 
-test('staff go on as another person', async ({ page, signIn, sandbox, expectAccessible }) => {
-  await signIn('staff@example.com');
+test('staff go on as another person', async ({ page, sandbox, expectAccessible }) => {
+  await signIn(page, 'staff@example.com');
   await expect(page.getByRole('dialog', { name: 'Login as' })).toBeVisible();
   await expectAccessible();
   await page.getByLabel('Permalink').fill('nobody');
@@ -176,8 +176,8 @@ test('what could not be sent is told, and no wrong password is blamed for it', a
   await read('An email has been sent to client@example.com');
 });
 
-test('the analytics service learns who signed in, and forgets them at sign-out', async ({ page, sandbox, signIn }) => {
-  await signIn('worker@example.com');
+test('the analytics service learns who signed in, and forgets them at sign-out', async ({ page, sandbox }) => {
+  await signIn(page, 'worker@example.com');
   const sent = (event: string) => sandbox.world.analytics.find(({ type, event: name }) => event === (name ?? type));
   await expect
     .poll(() => sent('login'))
@@ -194,11 +194,7 @@ test('the analytics service learns who signed in, and forgets them at sign-out',
   expect(sent('application_progress')!['userId'] ?? null).toBeNull();
 });
 
-test('a worker takes Last Minute jobs after the first sign-in, if the back end agrees', async ({
-  page,
-  sandbox,
-  signIn,
-}) => {
+test('a worker takes Last Minute jobs after the first sign-in, if the back end agrees', async ({ page, sandbox }) => {
   const stored = () =>
     page.evaluate(
       () =>
@@ -216,7 +212,7 @@ test('a worker takes Last Minute jobs after the first sign-in, if the back end a
     if (!isAvailable) {
       sandbox.world.failNext('/workers/flex_availabilities/enabled', { status: 200, body: { response: false } });
     }
-    await signIn('worker@example.com');
+    await signIn(page, 'worker@example.com');
     await expect.poll(stored).toBe(isAvailable);
   }
 });

@@ -12,6 +12,7 @@ import type axe from 'axe-core';
 import { LiveSubscriptions } from '../sandbox/live/cable.ts';
 import { type Sandbox, startSandbox } from '../sandbox/server.ts';
 import type {} from '../src/app/core/device/phone-controls.ts';
+import { openSignedIn } from './signed-in.ts';
 import { fillIn, logInButton, open, signIn } from '../tools/steps.ts';
 
 interface OtherPhone extends BrowserContextOptions {
@@ -29,6 +30,11 @@ interface Fixtures {
   join: (email: string, phone?: OtherPhone) => Promise<Page>;
 }
 
+/** The app then loads only the screens that somebody opens: to have all of them ready took a tenth of all journeys' time. */
+function saveData(): void {
+  Object.defineProperty(navigator, 'connection', { value: { saveData: true } });
+}
+
 /** Each journey has a back end of its own, so that journeys run side by side and can break theirs. */
 export const test = base.extend<Fixtures>({
   phone: [undefined, { option: true }],
@@ -36,6 +42,7 @@ export const test = base.extend<Fixtures>({
     if (phone) await context.addInitScript(name => localStorage.setItem('pretend-phone', name), phone);
     // Outside pages are out of reach here; `window.phone.opened` names them.
     await context.addInitScript(() => (window.open = () => null));
+    await context.addInitScript(saveData);
     await use(context);
   },
   // eslint-disable-next-line no-empty-pattern -- the runner reads the fixtures' names from the pattern
@@ -52,16 +59,18 @@ export const test = base.extend<Fixtures>({
         timeout: 15_000,
       }),
     ),
-  signIn: async ({ page }, use) => use(email => signIn(page, email)),
-  join: async ({ browser, baseURL }, use) => {
+  // Whoever comes first on a phone did so earlier; the next person has to do it, as a person does.
+  signIn: async ({ page, sandbox }, use) =>
+    use(email => (page.url() === 'about:blank' ? openSignedIn(page, sandbox, email) : signIn(page, email))),
+  join: async ({ browser, baseURL, sandbox }, use) => {
     const phones: BrowserContext[] = [];
     await use(async (email, { prepare, ...options } = {}) => {
       const phone = await browser.newContext({ baseURL, ...options });
       phones.push(phone);
+      await phone.addInitScript(saveData);
       await prepare?.(phone);
       const page = await phone.newPage();
-      await signIn(page, email);
-      await page.waitForURL(home);
+      await openSignedIn(page, sandbox, email);
       return page;
     });
     await Promise.all(phones.map(phone => phone.close()));

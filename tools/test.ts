@@ -9,8 +9,8 @@ try {
     'npm run --silent typecheck',
     'node tools/build.ts && node tools/phone-lists.ts',
     'node tools/build.ts production --trial',
+    'ng test --watch=false',
   );
-  await run('ng test --watch=false');
   await run('playwright test');
 } catch (error) {
   console.error(`\n${error instanceof Error ? error.message : error}`);

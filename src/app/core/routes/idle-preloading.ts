@@ -12,6 +12,9 @@ const tabs = 'tabs';
 /** Only those who build the app look at it. */
 const catalogue = 'developer-handbook';
 
+/** Who asked their browser to save data pays for each screen, and may never open it. */
+const savesData = () => !!(navigator as { connection?: { saveData?: boolean } }).connection?.saveData;
+
 /** Loads the screens that nobody has opened yet, one by one, while the phone has nothing else to do. */
 @Service()
 export class IdlePreloading implements PreloadingStrategy {
@@ -32,7 +35,7 @@ export class IdlePreloading implements PreloadingStrategy {
   }
 
   private isWithinReach({ path, canActivate = [] }: Route): boolean {
-    if (path === catalogue) return false;
+    if (path === catalogue || savesData()) return false;
     return this.auth.isUserLoggedIn() || path === tabs || !canActivate.includes(userGuard);
   }
 }
