@@ -7,6 +7,21 @@ test('a signed-out visitor lands on the login screen from any guarded address', 
   }
 });
 
+test('who waits for a slow start reads that the app is loading', async ({ page }) => {
+  let go = () => {};
+  const isTime = new Promise<void>(resolve => (go = resolve));
+  await page.route('**/main-*.js', async route => {
+    await isTime;
+    await route.continue();
+  });
+  await page.goto('/login', { waitUntil: 'commit' });
+  const words = page.getByText('Loading...');
+  await expect(words).toHaveCSS('opacity', '1');
+  go();
+  await expect(page.getByLabel('Email')).toBeVisible();
+  await expect(words).toHaveCount(0);
+});
+
 test('short addresses lead to their tabs, and a job keeps its own page', async ({ page, signIn }) => {
   await signIn('worker@example.com');
   await expect(page).toHaveURL(home);
