@@ -2,7 +2,7 @@ import { createHash } from 'node:crypto';
 import { profileOf } from '../accounts/user-fields.ts';
 import type { ClientRecord, User } from '../accounts/users.ts';
 import { Conversations } from '../chat/conversations.ts';
-import { written as writtenInSydney } from '../common/times.ts';
+import { written } from '../common/times.ts';
 import { onboardingStatusOf } from '../client-account/onboarding-status.ts';
 import { type Domain, type Resolver, signedIn } from '../domain.ts';
 import { Jobs } from '../jobs/records.ts';
@@ -11,15 +11,12 @@ import { categories } from '../rates/service-categories.ts';
 import { type Agreement, neverAcceptedStatuses } from './records.ts';
 import { type AgreementRate, scheduleSummary, sessionSummaries, type Terms } from './terms.ts';
 
-/** The day that was agreed on stays that day: a time keeps the offset with which it was sent. */
-const written = (time: string | null) => (time?.endsWith('Z') ? writtenInSydney(time) : time);
-
 /** An agreement and its amendment answer alike. */
 const termsFields: Record<string, Resolver> = {
   agreementRates: ({ agreementRates, grandfatheredAt }: Terms & Pick<Agreement, 'grandfatheredAt'>) =>
     agreementRates.map(rate => ({ ...rate, grandfatheredAt })),
-  expectedStartDate: ({ expectedStartDate }: Terms) => written(expectedStartDate),
-  expectedEndDate: ({ expectedEndDate }: Terms) => written(expectedEndDate),
+  expectedStartDate: ({ expectedStartDate }: Terms) => expectedStartDate && written(expectedStartDate),
+  expectedEndDate: ({ expectedEndDate }: Terms) => expectedEndDate && written(expectedEndDate),
   scheduleSummary,
   sessionSummaries,
 };

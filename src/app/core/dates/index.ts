@@ -16,4 +16,4 @@ export {
   weekOf,
   yearsSince,
 } from './spans';
-export { isTimezoneValid, timezoneInZeroFormat, timezoneUTCOffset } from './zones';
+export { backEndZone, isTimezoneValid, timezoneInZeroFormat, timezoneUTCOffset } from './zones';

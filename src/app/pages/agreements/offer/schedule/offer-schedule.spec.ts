@@ -53,8 +53,8 @@ describe('What an offer starts from', () => {
     };
     const sent = scheduleOf(offerForm({ otherUser, ...stored }));
     expect(sent.daysAndTimes).toEqual(stored.daysAndTimes);
-    expect(sent.expectedStartDate).toMatch(/^2027-02-01T09:00/);
-    expect(sent.expectedEndDate).toMatch(/^2027-06-30T00:00/);
+    expect(sent.expectedStartDate).toBe('2027-02-01T09:00:00.000+11:00');
+    expect(sent.expectedEndDate).toBe('2027-06-30T00:00:00.000+10:00');
     expect(stored.daysAndTimes.monday).toEqual(mondays);
   });
 });

@@ -2,7 +2,7 @@ import { FormControl, FormGroup, Validators } from '@angular/forms';
 import { WEEK_DAYS } from '@domains/agreements/agreement-record';
 import type { OfferedAgreement } from '@domains/agreements/offer';
 import type { OfferAttributes } from '@domains/agreements/agreements.service';
-import { asWritten, dateText, fromTwelveHours, instantOf, now, onDevice, toTwelveHours } from '@core/dates';
+import { asWritten, backEndZone, dateText, fromTwelveHours, instantOf, now, toTwelveHours } from '@core/dates';
 import { checkWeek, dayForm, type DayForm } from '@shared/week-times/week-times';
 
 export type OfferForm = ReturnType<typeof offerForm>;
@@ -88,8 +88,8 @@ type Schedule = Pick<
   | 'scheduleDescription'
 >;
 
-/** With the offset of the place, so that the day stays the day that was picked. */
-const toIso = (text?: string | null) => (text ? onDevice(text).toISO() : null);
+/** Both sides read a moment as the back end writes it: by its clock, so that they read what was picked. */
+const momentOf = (day: string | null, time = day) => (day ? instantOf(day, time, backEndZone).toISO() : null);
 
 /** The form as the back end takes it; the form stays as it is. */
 export function scheduleOf(form: OfferForm): Schedule {
@@ -105,8 +105,8 @@ export function scheduleOf(form: OfferForm): Schedule {
   return {
     agreedService: rest.agreedService,
     agreedOnSchedule: rest.agreedOnSchedule,
-    expectedStartDate: day && time ? instantOf(day, time).toISO() : toIso(day),
-    expectedEndDate: toIso(rest.expectedEndDate),
+    expectedStartDate: momentOf(day, time || day),
+    expectedEndDate: momentOf(rest.expectedEndDate),
     jobFrequency: rest.jobFrequency,
     // Left out when it was never chosen; null says that there is none any more.
     ...(jobOccurrence === '' ? {} : { jobOccurrence }),
