@@ -1,5 +1,6 @@
 import type { BrowserContext } from '@playwright/test';
 import { Agreements } from '../sandbox/agreements/records.ts';
+import { Jobs } from '../sandbox/jobs/records.ts';
 import { LiveSubscriptions } from '../sandbox/live/cable.ts';
 import { Calendar } from '../sandbox/scheduling/calendar.ts';
 import type { Timing } from '../sandbox/scheduling/occurrences.ts';
@@ -183,4 +184,27 @@ test('the focus comes back after a dialog from the menu of a session', async ({ 
   await page.getByRole('button', { name: 'Set reminders' }).click();
   await expect(page.getByText('Reminder 24 hours before')).toBeVisible();
   await expect(menu).toBeFocused();
+});
+
+test('a Last Minute job in a session’s place is filled from the session', async ({ page, sandbox, signIn }) => {
+  const { derivedUniqueId } = emptyCalendar(sandbox).plan('client', { start: '2027-02-04T09:00' });
+  await signIn('client@example.com');
+  await page.waitForURL(home);
+  sandbox.world.failNext('prefillLastMinuteJobFromSession', new Error('down'));
+  await page.goto(`/flex/jobs/create/form?derivedUniqueId=${derivedUniqueId}`);
+  await page.getByRole('button', { name: 'Retry pre-fill' }).click();
+  await expect(page.getByText("We've pre-filled this job to save you time")).toBeVisible();
+  await expect(page.getByRole('radio', { name: 'Tomorrow' })).toBeChecked();
+  await expect(page.locator('.select-text')).toHaveText('Female');
+  await page.getByRole('textbox', { name: 'Describe the support required' }).fill('Help in the garden, please.');
+  await page.getByRole('button', { name: 'Post Job' }).click();
+  await expect(page.getByText('View your post under Jobs on the website or the Zelvo app.')).toBeVisible();
+  expect(sandbox.world.get(Jobs).all.at(-1)).toMatchObject({
+    title: 'Support session in Newtown',
+    startTime: new Date('2027-02-04T09:00:00+11:00'),
+    endTime: new Date('2027-02-04T11:00:00+11:00'),
+    gender: 'female',
+    services: ['basic_transport'],
+    replacementFor: derivedUniqueId,
+  });
 });

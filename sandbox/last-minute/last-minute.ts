@@ -25,6 +25,7 @@ export const domain: Domain = {
           startTime: start.toISO({ suppressMilliseconds: true }),
           duration: Math.max(1, Math.round(end.diff(start, 'hours').hours)),
           jobDescription: series.description,
+          gender: 'female',
           services: ['basic_transport', 'basic_meal'],
         };
       },

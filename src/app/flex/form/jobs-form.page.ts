@@ -86,6 +86,7 @@ export class JobsFormPage extends BasePage {
   /** Of the session for which the job seeks somebody else. */
   private readonly derivedUniqueId = this.route.queryParamMap.get('derivedUniqueId') || undefined;
 
+  protected readonly genders = ['Female', 'Male'];
   protected readonly minutes = [0, 15, 30, 45];
   protected readonly dayOptions = [0, 1, 2].map(days => {
     const day = now().plus({ days });
@@ -165,12 +166,14 @@ export class JobsFormPage extends BasePage {
     const start = onDevice(session.startTime);
     const { value } = this.form;
     const offered = getFlexServiceDefinitions().map(({ id }) => id);
+    const isWanted = (gender: string) => gender.toLowerCase() === session.gender?.toLowerCase();
     this.form.patchValue({
       title: session.title || value.title,
       duration: session.duration || value.duration,
       consumer_description: session.consumerDescription || value.consumer_description,
       job_description: session.jobDescription || value.job_description,
-      gender: session.gender || value.gender,
+      // One that the form can't show would keep workers away unseen.
+      gender: this.genders.find(isWanted) ?? value.gender,
       start_date: this.getStartDate(start),
       start_time: dateText(this.getStartTime(start), 'picker'),
       basic_search: (session.services ?? []).filter(id => offered.includes(id)),
