@@ -65,6 +65,17 @@ describe('the account', () => {
     expect(api.gqlQuery).toHaveBeenCalledTimes(1);
   });
 
+  it('keeps the newest record when the answers cross', async () => {
+    const answers = [new Subject<unknown>(), new Subject<unknown>()];
+    for (const answer of answers) api.gqlQuery.mockReturnValueOnce(firstValueFrom(answer));
+    const records = [service.account(true), service.account(true)];
+    answers[1]!.next({ user: { id: '1', firstName: 'Ria' } });
+    await settled();
+    answers[0]!.next({ user: { id: '1', firstName: 'Mara' } });
+    expect((await Promise.all(records)).map(({ firstName }) => firstName)).toEqual(['Ria', 'Ria']);
+    expect(service.user?.firstName).toBe('Ria');
+  });
+
   it('loads the record again after the live connection was broken', async () => {
     await signIn(true);
     const joined = (isAgain: boolean) => liveChannels.messages.mock.lastCall![2]!(new Joined(isAgain, () => {}));

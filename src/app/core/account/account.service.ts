@@ -61,6 +61,9 @@ export class AccountService extends ResourceState {
   /** After a sign-in several want the record at once. */
   private readonly reading = new SingleFlight<AccountUser>();
   private accountSubscription = Subscription.EMPTY;
+  /** Forced loads can cross: an older answer never takes the place of a newer one. */
+  private questions = 0;
+  private answered = 0;
 
   /** The back end has said that the record has changed, and the new one is not here yet. */
   isOutdated = false;
@@ -206,7 +209,10 @@ export class AccountService extends ResourceState {
   }
 
   private async read(): Promise<AccountUser> {
+    const question = ++this.questions;
     const { user } = await this.whileRetrieving(this.api.gqlQuery(userDocument, {}));
+    if (question < this.answered) return this.user ?? user!;
+    this.answered = question;
     this.publish(user);
     return user!;
   }
