@@ -15,7 +15,7 @@ async function openStep(page: Page, step: string): Promise<void> {
 }
 
 /** A wide picture, blue on the left and red on the right. */
-async function choosePhoto(page: Page, name: string): Promise<void> {
+async function choosePhoto(page: Page, name: string, isAwaited = true): Promise<void> {
   const photo = await page.evaluate(async () => {
     const canvas = new OffscreenCanvas(6000, 3000);
     const context = canvas.getContext('2d')!;
@@ -27,7 +27,7 @@ async function choosePhoto(page: Page, name: string): Promise<void> {
   });
   const file = { name, mimeType: 'image/jpeg', buffer: Buffer.from(photo) };
   await page.locator('input[type=file]').setInputFiles(file);
-  await expect(page.getByRole('button', { name: 'Zoom In' })).toBeVisible();
+  if (isAwaited) await expect(page.getByRole('button', { name: 'Zoom In' })).toBeVisible();
 }
 
 test('a new worker verifies the number, gives the names and adds a photo', async ({
@@ -153,6 +153,16 @@ test.describe('on the photo step', () => {
     await expect(uploaded(page)).toBeVisible({ timeout: 30_000 });
     await expect(page.getByText('An error ocurred')).toBeHidden();
     await expect(page.getByRole('img', { name: 'uploaded photo' })).toBeVisible();
+  });
+
+  test('a new photo is not left behind by who presses Next at once', async ({ page, sandbox }) => {
+    await choosePhoto(page, 'me.jpg');
+    await next(page);
+    await expect(uploaded(page)).toBeVisible({ timeout: 30_000 });
+    await choosePhoto(page, 'better.jpg', false);
+    await next(page);
+    await expect.poll(() => workerIn(sandbox.world).avatar, { timeout: 30_000 }).toMatch(/better\.jpg$/);
+    await expect(page).toHaveURL(/profile-photo$/);
   });
 
   test('a sign-out during the upload leaves nothing for the next person', async ({ page, sandbox }) => {

@@ -1,5 +1,5 @@
 import { Component, computed, DestroyRef, type ElementRef, inject, signal, viewChild } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
 import { brandImage } from '@core/config/app-config';
 import { Phone } from '@core/device/phone';
 import type { PhotoAnalysis, ProfilePhoto } from '@domains/onboarding/onboarding.service';
@@ -10,6 +10,7 @@ import { ButtonComponent } from '@shared/button/button.component';
 import { CollapsibleComponent } from '@shared/collapsible/collapsible.component';
 import { HeadingComponent } from '@shared/heading/heading.component';
 import { StepFrame } from '@shared/step-frame/step-frame';
+import { filter, firstValueFrom } from 'rxjs';
 import { injectFinishSetup } from '../finish-setup';
 import { OnboardingBasePage } from '../onboarding-base.page';
 import { OnboardingHeaderComponent } from '../onboarding-header.component';
@@ -73,6 +74,8 @@ export class ProfilePhotoComponent extends OnboardingBasePage {
   protected readonly showSuccessMessage = signal(false);
   protected readonly imageAnalysisResult = signal('');
   private photoChannelSubscriptionActive = false;
+  private readonly isPrepared = computed(() => !this.selectedFile() || !!this.crop());
+  private readonly prepared = toObservable(this.isPrepared).pipe(filter(Boolean));
 
   constructor() {
     super();
@@ -109,8 +112,13 @@ export class ProfilePhotoComponent extends OnboardingBasePage {
     this.refuse(wrongFormat);
   }
 
-  protected nextStep(): Promise<void> {
+  protected async nextStep(): Promise<void> {
+    // A large picture takes a moment, and must not be left behind.
+    const isChosen = !!this.selectedFile();
+    if (!this.isPrepared())
+      await this.overlays.busy('Loading...', () => firstValueFrom(this.prepared, { defaultValue: true }));
     const crop = this.crop();
+    if (isChosen && !crop) return; // it can't be read, of which the worker knows by now, or the page was left
     if (crop) return this.submitStep({ then: () => this.uploadPhoto(crop) });
     return this.submitStep({
       check: () => {
