@@ -151,6 +151,9 @@ test('a new client is asked once for a job, and told when no call can be booked'
   client.client!.calendlyLink = undefined;
   await page.getByRole('button', { name: 'Book a call' }).click();
   await expect(page.getByText('Our booking system isn’t working right now.')).toBeVisible();
+  client.client!.calendlyLink = 'https://calls.example/noor';
+  await page.getByRole('button', { name: 'Book a call' }).click();
+  await expect(page.getByText('Our booking system isn’t working right now.')).toBeHidden();
   await tab(page, 'Inbox');
   await tab(page, 'Home');
   await expect(page.getByRole('heading', { name: 'Talk to us' })).toBeVisible();

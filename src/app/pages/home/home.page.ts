@@ -235,8 +235,8 @@ export class HomePage {
         const details = await this.overlays.busy('Loading...', () =>
           this.consumerAccountService.getConsumerDetails('scheduleCall'),
         );
+        this.scheduleErrorMessage.set(!details?.calendlyLink);
         if (details?.calendlyLink) await this.utility.openExternalLink(details.calendlyLink);
-        else this.scheduleErrorMessage.set(true);
       } catch (failure) {
         await this.overlays.tellFailure(failure, actionFailed);
       }
