@@ -73,6 +73,18 @@ test('a client approves what is on the screen, once, though no answer comes', as
   const logged = sandbox.world.get(Timesheets).all.find(({ id }) => id === '8003')!;
   await signIn('client@example.com');
   await page.getByRole('tab', { name: 'Manage support hours, new' }).click();
+  // What hides hours can be seen and undone.
+  const display = async (choice: string) => {
+    await page.locator('ion-select').click();
+    await page.getByRole('radio', { name: choice }).click();
+    await press(page, 'Done');
+  };
+  await segment(page, 'Current').click();
+  await display('Health and wellbeing notes');
+  await segment(page, 'Pending').click();
+  await expect(page.getByText('You have no support hours to approve')).toBeVisible();
+  await display('All');
+  await expect(page.locator('ion-select')).toHaveCount(0);
   await rows(page).click();
   await expect(page.getByRole('contentinfo').getByText('$124.80')).toBeVisible();
   logged.kmTravelled = 80; // the phone doesn't hear of it

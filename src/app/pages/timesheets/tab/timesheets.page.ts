@@ -94,7 +94,7 @@ export class TimesheetsPage extends BasePage {
   protected readonly hasNeverLogged = signal(this.detail.showCustomBlankSlate);
 
   protected readonly filter = signal(this.detail.filter);
-  /** A client's choice holds for every list, also where it can't be changed. */
+  /** A client's choice holds for every list. Where hours wait for an answer it stands only while it hides some. */
   protected readonly selectedType = signal('all');
   protected readonly timesheets = new ScreenList<ListedTimesheet>(async (after, _, size) => {
     const choice = [this.filter(), after ?? undefined, this.selectedType() !== 'all'] as const;
