@@ -3,6 +3,7 @@ import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { ApiService } from '@core/api';
 import { playOverlays } from '@core/overlays/overlays.fixture';
 import { JobsService } from './jobs.service';
+import { postedJobDocument } from './posted-job.generated';
 
 describe('the shared service of posted jobs', () => {
   const api = { gqlQuery: vi.fn(), post: vi.fn() };
@@ -32,6 +33,10 @@ describe('the shared service of posted jobs', () => {
     expect(jobs.generateTitle({ title, jobKind: { kind }, serviceCategories, participant: { age } }, true)).toBe(
       expected,
     );
+  });
+
+  it('asks for a job without naming types that the back end may call otherwise', () => {
+    expect(new Set(postedJobDocument.match(/\bon \w+|fragment/g))).toEqual(new Set(['on WorkerProfile']));
   });
 
   it('reads the services of an older record from one text, and its age only when it is a number', () => {
