@@ -44,8 +44,14 @@ test('a worker plans a weekly session, the client proposes another time, and the
   await expect(plan.getByText('Please select preferred days.')).toBeVisible();
   await plan.getByRole('checkbox', { name: 'Wednesday' }).click();
   await expect(plan.getByText('Repeats weekly on Wednesday')).toBeVisible();
+  await ana.route('**/graphql', async route => {
+    if (!route.request().postData()?.includes('createScheduledEvent(')) return route.fallback();
+    await route.fetch();
+    await route.abort(); // it is planned, though nobody says so
+  });
   await press(ana, 'Send');
   await expect(ana.getByText('Session shared in your chat for Mara to accept or decline.')).toBeVisible();
+  expect(sandbox.world.get(Calendar).all).toHaveLength(1);
   await press(ana, 'View');
   await expect(ana.getByText('On Wednesday 31 March 2027, 9:00 am to 11:00 am')).toBeVisible();
 

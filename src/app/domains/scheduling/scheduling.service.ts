@@ -89,12 +89,10 @@ export class SchedulingService {
     return (await this.api.gqlQuery(scheduledEventDocument, { derivedUniqueId })).scheduledEvent;
   }
 
-  /** Whoever answers a session answers what they read. If it has changed since, all who show it read it anew. */
+  /** Whoever answers a session answers what they read. */
   async isAsShown(shown: ScheduledEvent): Promise<boolean> {
     const standing = await this.getScheduleEventDetail(shown.derivedUniqueId);
-    const isSame = !!standing && isSameSession(shown, standing);
-    if (!isSame) this.changes.tell();
-    return isSame;
+    return !!standing && isSameSession(shown, standing);
   }
 
   /** From and to as the back end takes them: see `toUtcText`. What the person declined is left out. */

@@ -4,7 +4,7 @@ import { putModalAround } from '@core/overlays/modal.fixture';
 import { playOverlays } from '@core/overlays/overlays.fixture';
 import { SchedulingService } from '@domains/scheduling/scheduling.service';
 import { parseRecurrenceDetail } from '@domains/scheduling/session-detail';
-import { attendee, session } from '@domains/scheduling/sessions.fixture';
+import { attendee, playScheduling, session } from '@domains/scheduling/sessions.fixture';
 import { AuthService } from '@core/session';
 import { PlanSessionActionReasonComponent } from './plan-session-action-reason.component';
 
@@ -15,6 +15,8 @@ async function show(isCarer: boolean, sessionAction: 'cancel' | 'decline') {
     tellFailure: async (_: unknown, { header }: { header: string }) => void steps.push(header),
   };
   const scheduling = {
+    ...playScheduling('Mara'),
+    getScheduleEventDetail: async () => session(),
     updateScheduledEventRsvp,
     rsvpErrorMessage: (verb: string) => `Can't ${verb} it`,
     sendSegmentEvent: (name: string) => steps.push(name),

@@ -1,12 +1,13 @@
 import { Component, computed, inject, input, type OnInit, signal } from '@angular/core';
 import { SessionSummaryComponent } from '@components/scheduling/session-summary.component';
-import { describeFailure, isNotFound } from '@core/api';
+import { Delivery, describeFailure, isNotFound } from '@core/api';
 import { FeatureFlagFacade } from '@core/flags/feature-flag.facade';
 import { FeatureFlagKey } from '@core/flags/feature-flag-key';
 import { ModalDialogService } from '@core/overlays/modal-dialog.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import {
+  getDeclinedRescheduleRequest,
   getPendingRescheduleRequest,
   type ScheduledEvent,
   withProposedTime,
@@ -18,6 +19,7 @@ import { IonTextarea } from '@ionic/angular/ion-textarea';
 import { ButtonComponent } from '@shared/button/button.component';
 import { InputComponent } from '@shared/input/input.component';
 import { SessionQuestionComponent } from '../session-question.component';
+import { ArrivedSessionsService } from '../arrived-sessions.service';
 import { injectTellChanged } from './reply-as-read';
 
 export interface ProposalAnswer {
@@ -43,6 +45,8 @@ export class SessionRescheduleResponseComponent implements OnInit {
   readonly closeModal = injectCloseOwnModal<ProposalAnswer>();
   private readonly tellChanged = injectTellChanged();
   private readonly answering = new SingleFlight();
+  private readonly arrivedSessions = inject(ArrivedSessionsService);
+  private readonly delivery = new Delivery<string>();
 
   readonly scheduledEvent = input<ScheduledEvent>();
   readonly rescheduleResponseAction = input<SessionAction | undefined>(SessionActions.Accept_reschedule);
@@ -98,18 +102,34 @@ export class SessionRescheduleResponseComponent implements OnInit {
   }
 
   private async accept(): Promise<void> {
-    const { id } = this.session()!.request;
-    const session = await this.overlays.busy('Loading...', () => this.schedulingService.acceptRescheduleRequest(id));
-    if (!session?.derivedUniqueId) throw new Error('The back end gave no session');
-    await this.closeModal({ success: true, derivedUniqueId: session.derivedUniqueId });
+    const { request, participantAttendee, rescheduledEventDetail } = this.session()!;
+    const send = async () => {
+      const session = await this.schedulingService.acceptRescheduleRequest(request.id);
+      if (!session?.derivedUniqueId) throw new Error('The back end gave no session');
+      return session.derivedUniqueId;
+    };
+    const find = async () => {
+      const key = this.scheduledEvent()!.derivedUniqueId;
+      const moved = await this.arrivedSessions.find(rescheduledEventDetail, participantAttendee?.user.id, key);
+      return moved?.derivedUniqueId;
+    };
+    const derivedUniqueId = await this.overlays.busy('Loading...', () => this.delivery.run(send, find));
+    await this.closeModal({ success: true, derivedUniqueId });
   }
 
   private async decline(): Promise<void> {
     const { request, firstName } = this.session()!;
-    const answer = await this.overlays.busy('Loading...', () =>
-      this.schedulingService.declineRescheduleRequest(request.id, this.declineReason()),
-    );
-    if (!answer?.status) throw new Error('The back end did not decline');
+    const send = async () => {
+      const answer = await this.schedulingService.declineRescheduleRequest(request.id, this.declineReason());
+      if (!answer?.status) throw new Error('The back end did not decline');
+      return request.id;
+    };
+    const find = async () => {
+      const isDeclined = (event: ScheduledEvent) => getDeclinedRescheduleRequest(event)?.id === request.id;
+      const key = this.scheduledEvent()!.derivedUniqueId;
+      return (await this.arrivedSessions.findOwn(key, (_, event) => isDeclined(event))) && request.id;
+    };
+    await this.overlays.busy('Loading...', () => this.delivery.run(send, find));
     this.modalDialogService
       .addDialogToQueue({
         header: 'Decline sent',

@@ -1,5 +1,5 @@
 import { Component, computed, inject, input, type OnInit, signal } from '@angular/core';
-import { reasonIn } from '@core/api';
+import { isNotFound, reasonIn } from '@core/api';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import type { ScheduledEvent } from '@domains/scheduling/planned-session';
@@ -92,10 +92,7 @@ export class SessionDeleteActionComponent implements OnInit {
   protected deleteSession(): Promise<void> {
     return this.deleting.run(async () => {
       try {
-        const answer = await this.overlays.busy('Loading...', () =>
-          this.schedulingService.deleteScheduledEvent(this.scheduledEvent().derivedUniqueId, this.scope()),
-        );
-        if (!answer?.status) throw new Error('The back end did not delete the session');
+        await this.overlays.busy('Loading...', () => this.takeOut());
         await this.closeModal(true);
         if (this.isClient) await this.dialogs.offerHelp(this.participantAttendee(), this.channelUrl);
       } catch (failure) {
@@ -103,5 +100,17 @@ export class SessionDeleteActionComponent implements OnInit {
         await this.overlays.tellFailure(failure, { header });
       }
     });
+  }
+
+  /** It may have gone already, if only the answer to the first press was lost. */
+  private async takeOut(): Promise<void> {
+    try {
+      const { derivedUniqueId } = this.scheduledEvent();
+      const answer = await this.schedulingService.deleteScheduledEvent(derivedUniqueId, this.scope());
+      if (!answer?.status) throw new Error('The back end did not delete the session');
+    } catch (failure) {
+      if (!isNotFound(failure)) throw failure;
+      this.schedulingService.changes.tell();
+    }
   }
 }

@@ -1,7 +1,7 @@
 import { Component, computed, inject, input, type OnInit, signal } from '@angular/core';
 import { ReactiveFormsModule } from '@angular/forms';
 import { SessionSummaryComponent } from '@components/scheduling/session-summary.component';
-import { describeFailure, reasonIn } from '@core/api';
+import { Delivery, describeFailure, isNotFound, reasonIn } from '@core/api';
 import { asWritten, dateText, now, onDevice } from '@core/dates';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { injectCloseOwnModal } from '@core/overlays/own-modal';
@@ -24,9 +24,12 @@ import { injectShowFirstError } from '@shared/forms/show-first-error';
 import { HeadingComponent } from '@shared/heading/heading.component';
 import { IonIcon } from '@shared/icons/icon.component';
 import { InputComponent } from '@shared/input/input.component';
+import { ArrivedSessionsService } from '../arrived-sessions.service';
 import { SessionFieldsComponent } from '../session-form/session-fields.component';
 import { SessionForm } from '../session-form/session-form';
 import { SessionReminderComponent } from '../session-form/session-reminder.component';
+
+type ChangedSession = NonNullable<Awaited<ReturnType<SchedulingService['updateScheduledEvent']>>>;
 
 const proposalFailed = { header: 'Unable to propose a new time', message: 'There was a technical issue on our end.' };
 
@@ -61,6 +64,9 @@ export class PlanSessionEditComponent implements OnInit {
   readonly closeModal = injectCloseOwnModal<string | true>();
   private readonly showFirstError = injectShowFirstError();
   private readonly sending = new SingleFlight();
+  private readonly arrivedSessions = inject(ArrivedSessionsService);
+  private readonly editDelivery = new Delivery<ChangedSession>();
+  private readonly proposalDelivery = new Delivery<object>();
 
   readonly derivedUniqueId = input.required<string>();
   readonly occurrenceType = input<ScheduledEventEditOptions>('single_occurrence');
@@ -102,17 +108,9 @@ export class PlanSessionEditComponent implements OnInit {
     return this.sending.run(async () => {
       if (!(await this.validateForm())) return;
       try {
-        const session = await this.overlays.busy('Loading...', () =>
-          this.schedulingService.updateScheduledEvent({
-            derivedUniqueId: this.derivedUniqueId(),
-            attributes: {
-              ...this.form.attributes(),
-              participantIds: [Number(this.form.group.controls.participantId.value)],
-              update: this.isAboutOne() ? 'single_occurrence' : 'multiple_occurrence',
-            },
-          }),
-        );
-        if (!session) throw new Error('The back end gave no session');
+        const find = () =>
+          this.arrivedSessions.find(this.form.detail()!, this.participant()?.user.id, this.derivedUniqueId());
+        const session = await this.overlays.busy('Loading...', () => this.editDelivery.run(() => this.change(), find));
         this.schedulingService.sendSegmentEvent(SessionAnalyticsEvents.AMENDED, session);
         const alert = await this.overlays.alert({
           ...notice(
@@ -135,23 +133,12 @@ export class PlanSessionEditComponent implements OnInit {
   protected submitReschedule(): Promise<void> {
     return this.sending.run(async () => {
       if (!(await this.validateForm())) return;
-      const { recurrence, startDate, startTime, endDate, endTime, timezone } = this.form.attributes();
       try {
-        const request = await this.overlays.busy('Loading...', async () => {
-          await this.checkAndDeleteDeclinedRescheduledRequest();
-          return this.schedulingService.createRescheduleRequest({
-            recurrence,
-            startDate,
-            startTime,
-            endDate,
-            endTime,
-            timezone,
-            derivedUniqueId: this.derivedUniqueId(),
-            scheduledEventAttendeeId: this.roles()!.currentAttendee!.id,
-            notes: this.form.group.controls.notes.value,
-          });
-        });
-        if (!request) throw new Error('The back end gave no proposal');
+        const find = () =>
+          this.arrivedSessions.findOwn(this.derivedUniqueId(), (_, event) =>
+            this.arrivedSessions.isProposed(event, this.form.detail()!),
+          );
+        await this.overlays.busy('Loading...', () => this.proposalDelivery.run(() => this.propose(), find));
         await this.closeModal(true);
       } catch (failure) {
         console.error('The new time was not proposed:', describeFailure(failure));
@@ -160,11 +147,46 @@ export class PlanSessionEditComponent implements OnInit {
     });
   }
 
+  private async change(): Promise<ChangedSession> {
+    const session = await this.schedulingService.updateScheduledEvent({
+      derivedUniqueId: this.derivedUniqueId(),
+      attributes: {
+        ...this.form.attributes(),
+        participantIds: [Number(this.form.group.controls.participantId.value)],
+        update: this.isAboutOne() ? 'single_occurrence' : 'multiple_occurrence',
+      },
+    });
+    if (!session) throw new Error('The back end gave no session');
+    return session;
+  }
+
+  private async propose(): Promise<object> {
+    const { recurrence, startDate, startTime, endDate, endTime, timezone } = this.form.attributes();
+    await this.checkAndDeleteDeclinedRescheduledRequest();
+    const request = await this.schedulingService.createRescheduleRequest({
+      recurrence,
+      startDate,
+      startTime,
+      endDate,
+      endTime,
+      timezone,
+      derivedUniqueId: this.derivedUniqueId(),
+      scheduledEventAttendeeId: this.roles()!.currentAttendee!.id,
+      notes: this.form.group.controls.notes.value,
+    });
+    if (!request) throw new Error('The back end gave no proposal');
+    return request;
+  }
+
   private async checkAndDeleteDeclinedRescheduledRequest(): Promise<void> {
     const declined = getDeclinedRescheduleRequest(this.scheduledEvent()!);
     if (!declined || this.hasClearedDeclined) return;
-    const answer = await this.schedulingService.deleteScheduledEventRescheduleRequest(declined.id);
-    if (!answer?.status) throw new Error('The declined proposal could not be deleted');
+    try {
+      const answer = await this.schedulingService.deleteScheduledEventRescheduleRequest(declined.id);
+      if (!answer?.status) throw new Error('The declined proposal could not be deleted');
+    } catch (failure) {
+      if (!isNotFound(failure)) throw failure;
+    }
     this.hasClearedDeclined = true;
   }
 

@@ -6,7 +6,7 @@ import {
   AgreementsService,
   type ListedAgreement,
 } from '@domains/agreements/agreements.service';
-import { describeFailure, refusalWords } from '@core/api';
+import { Delivery, describeFailure, refusalWords } from '@core/api';
 import { now } from '@core/dates';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { injectCloseOwnModal } from '@core/overlays/own-modal';
@@ -30,9 +30,12 @@ import { injectShowFirstError } from '@shared/forms/show-first-error';
 import { HeadingComponent } from '@shared/heading/heading.component';
 import { IonIcon } from '@shared/icons/icon.component';
 import { InputComponent } from '@shared/input/input.component';
+import { ArrivedSessionsService } from '../arrived-sessions.service';
 import { SessionFieldsComponent } from '../session-form/session-fields.component';
 import { SessionForm } from '../session-form/session-form';
 import { SessionReminderComponent } from '../session-form/session-reminder.component';
+
+type PlannedSession = NonNullable<Awaited<ReturnType<SchedulingService['createScheduleEvent']>>>;
 
 /** Plans a session with somebody with whom there is an active agreement. */
 @Component({
@@ -67,6 +70,8 @@ export class PlanSessionComponent implements OnInit {
   protected readonly close = injectCloseOwnModal();
   private readonly showFirstError = injectShowFirstError();
   private readonly sending = new SingleFlight();
+  private readonly arrivedSessions = inject(ArrivedSessionsService);
+  private readonly delivery = new Delivery<PlannedSession>();
 
   readonly otherUserId = input<string>();
   readonly invitedIn = input<InvitedIn>();
@@ -101,15 +106,15 @@ export class PlanSessionComponent implements OnInit {
     const agreement = this.participants().find(({ otherUser }) => Number(otherUser?.id) === participantId);
     if (!agreement) throw new Error('There is no agreement with this person');
     const source = this.invitedIn();
-    const session = await this.overlays.busy('Loading...', () =>
-      this.schedulingService.createScheduleEvent({
-        ...form.attributes(),
-        participantIds: [participantId],
-        source,
-        agreementId: agreement.id,
-      }),
-    );
-    if (!session) throw new Error('The back end gave no session');
+    const create = async () => {
+      const attributes = { ...form.attributes(), participantIds: [participantId], source, agreementId: agreement.id };
+      const created = await this.schedulingService.createScheduleEvent(attributes);
+      if (!created) throw new Error('The back end gave no session');
+      return created;
+    };
+    // Sent twice, it would stand twice in both calendars.
+    const find = () => this.arrivedSessions.find(form.detail()!, agreement.otherUser?.id);
+    const session = await this.overlays.busy('Loading...', () => this.delivery.run(create, find));
     this.schedulingService.sendSegmentEvent(SessionAnalyticsEvents.PLANNED, session, source);
     const wantsToSee = await this.overlays.ask({
       header: 'Planned session added',
