@@ -361,4 +361,16 @@ test('several jobs in place of a session know which one they replace', async ({ 
   await expect(page).toHaveURL(/\/success\?scheduledEventDerivedUniqueId=e-7$/);
   await press(page, 'back');
   await expect(page).toHaveURL(/\/tabs\/jobs\/consumer$/);
+
+  // Who comes back for other reasons replaces no session.
+  await open(page, '/tabs/jobs/consumer?scheduledEventDerivedUniqueId=e-8');
+  await page.getByRole('tab', { name: 'Home' }).click();
+  await expect(page).toHaveURL(home);
+  await page.getByRole('tab', { name: 'Jobs' }).click();
+  await expect(page).toHaveURL(/e-8$/);
+  await page.getByRole('tab', { name: 'Jobs' }).click();
+  await expect(page).toHaveURL(/\/tabs\/jobs\/consumer$/);
+  await page.getByRole('button', { name: 'Nursing' }).click();
+  await heading(page, 'Location');
+  await expect(page).toHaveURL(/\/location\?draftId=\d+$/);
 });

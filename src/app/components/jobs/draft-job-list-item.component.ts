@@ -1,5 +1,5 @@
 import { Component, computed, inject, input } from '@angular/core';
-import { ActivatedRoute } from '@angular/router';
+import { Router } from '@angular/router';
 import { serviceName } from '@domains/post-jobs/basic-service-names';
 import type { PostJobDraftContent } from '@domains/post-jobs/post-job-draft';
 import type { ListedUserDraft } from '@domains/post-jobs/user-draft.service';
@@ -40,7 +40,7 @@ import { MomentDisplayComponent } from '@shared/moment-display/moment-display.co
 })
 export class DraftJobListItemComponent {
   private readonly navController = inject(NavController);
-  private readonly route = inject(ActivatedRoute);
+  private readonly router = inject(Router);
 
   readonly job = input.required<ListedUserDraft>();
   readonly isLastSavedTextShown = input(true);
@@ -49,9 +49,9 @@ export class DraftJobListItemComponent {
   protected readonly services = computed(() => (this.kept()?.searchFilter?.basicSearch ?? []).map(serviceName));
   protected readonly title = computed(() => this.kept()?.title || this.services().join(', ') || 'Draft job');
 
-  /** What led here may have been a session that needs a replacement. */
+  /** What led here this time may have been a session that needs a replacement. The kept page still knows older ones. */
   protected async continuePostingJob(): Promise<void> {
-    const { scheduledEventDerivedUniqueId } = this.route.snapshot.queryParams;
+    const { scheduledEventDerivedUniqueId } = this.router.parseUrl(this.router.url).queryParams;
     await this.navController.navigateForward('/post-jobs/add-job/public/next-incomplete-step', {
       queryParams: { draftId: this.job().id, ...(scheduledEventDerivedUniqueId && { scheduledEventDerivedUniqueId }) },
     });
