@@ -99,6 +99,12 @@ test('who paid by card changes to a plan that others manage', async ({ page, san
   await press(page, 'Next');
   const organisation = 'Enter your funding plan manager’s organisation';
   await chooseOrganisation(page, organisation, 'Lantern', 'Lantern Plan Managers Ballina');
+  // Typing only searches: nobody's invoices go to an organisation that isn't known.
+  await page.getByLabel(organisation).press('x');
+  await expect(page.getByRole('searchbox')).toHaveValue('x');
+  await press(page.locator('ion-modal'), 'back');
+  await expect(page.locator('ion-modal')).toHaveCount(0);
+  await expect(page.getByLabel(organisation)).toHaveValue('Lantern Plan Managers Ballina');
   await press(page, 'Next');
   await page.getByLabel('Enter your NDIS number').fill('04301182');
   await press(page, 'Next');

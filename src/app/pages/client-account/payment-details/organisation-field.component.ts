@@ -16,7 +16,12 @@ import { InputComponent } from '@shared/input/input.component';
       @if (description()) {
         <p class="description">{{ description() }}</p>
       }
-      <ion-input [formControl]="control()" (click)="search()" (input)="search($event)" />
+      <ion-input
+        [formControl]="control()"
+        (beforeinput)="beforeTyping = control().value"
+        (click)="search()"
+        (input)="search($event)"
+      />
       <p class="warn">Select an organisation name</p>
     </zelvo-input>
   `,
@@ -24,6 +29,7 @@ import { InputComponent } from '@shared/input/input.component';
 export class OrganisationFieldComponent {
   private readonly overlays = inject(OverlaysService);
   private readonly searching = new SingleFlight();
+  protected beforeTyping = '';
 
   readonly control = input.required<FormControl<string>>();
   readonly label = input.required<string>();
@@ -36,6 +42,7 @@ export class OrganisationFieldComponent {
 
   protected search(event?: Event): void {
     void this.searching.run(async () => {
+      const held = event ? this.beforeTyping : this.control().value;
       const modal = await this.overlays.modal<FundingOrganisation>({
         component: AutoCompleteModalComponent,
         cssClass: 'fullpage-modal',
@@ -51,7 +58,8 @@ export class OrganisationFieldComponent {
         },
       });
       const { data } = await modal.closed;
-      if (data) this.control().setValue(data.businessName);
+      // Invoices go to whoever stands here: what was only typed is no organisation.
+      this.control().setValue(data?.businessName ?? held);
     });
   }
 }
