@@ -25,6 +25,11 @@ test('an invitation is declined, and another time proposed', async ({ page, sand
   sandbox.world.failNext('respondToMeetAndGreet', new Error('Out of order'));
   await page.getByRole('button', { name: 'Decline' }).click();
   await page.getByRole('button', { name: 'Ok' }).click();
+  await page.route('**/graphql', async route => {
+    if (!/respondToMeetAndGreet\(|createMeetAndGreet\(/.test(route.request().postData() ?? '')) return route.fallback();
+    await route.fetch();
+    await route.abort(); // it is done, though nobody says so
+  });
   await page.getByRole('button', { name: 'Decline' }).click();
   await expect(page.getByText('You have declined the meet and greet.')).toBeVisible();
 

@@ -1,5 +1,6 @@
 import { computed, Directive, inject, signal } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
+import { Delivery } from '@core/api';
 import { dateText, onDevice } from '@core/dates';
 import { ShownRecord } from '@core/lists/shown-record';
 import { type MeetAndGreet, MeetAndGreetService } from '@domains/meet-and-greets/meet-and-greet.service';
@@ -32,6 +33,7 @@ export abstract class MeetingPage {
   private readonly navController = inject(NavController);
   private readonly id = inject(ActivatedRoute).snapshot.params['id'] as string;
   private readonly answering = new SingleFlight();
+  private readonly delivery = new Delivery<unknown>();
 
   protected readonly isWorker = inject(AuthService).userIs('carer');
   protected readonly record = new ShownRecord(() => this.meetAndGreetService.getMeetAndGreet(this.id));
@@ -53,8 +55,17 @@ export abstract class MeetingPage {
   protected answer(response: keyof typeof outcomes): Promise<void> {
     return this.answering.run(async () => {
       try {
-        const change = () => this.meetAndGreetService.updateMeetAndGreetStatus({ id: this.id, response });
-        if (!(await this.overlays.busy('Loading...', change))) throw new Error('There is no such meeting');
+        const change = async () => {
+          const changed = await this.meetAndGreetService.updateMeetAndGreetStatus({ id: this.id, response });
+          if (!changed) throw new Error('There is no such meeting');
+          return changed;
+        };
+        // Answered a second time, it would be refused for ever.
+        const find = async () => {
+          const standing = await this.meetAndGreetService.getMeetAndGreet(this.id);
+          return standing.status === outcomes[response] ? standing : undefined;
+        };
+        await this.overlays.busy('Loading...', () => this.delivery.run(change, find));
       } catch (failure) {
         return this.overlays.tellFailure(failure, actionFailed);
       }

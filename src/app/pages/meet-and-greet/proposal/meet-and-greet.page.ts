@@ -2,9 +2,9 @@ import { Component, inject, signal } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { type AbstractControl, FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
 import { ActivatedRoute } from '@angular/router';
-import { describeFailure, GraphQlErrorCode, hasGraphQlErrorCode } from '@core/api';
+import { Delivery, describeFailure, GraphQlErrorCode, hasGraphQlErrorCode } from '@core/api';
 import { type ConversationDetails, ConversationsService } from '@domains/chat/conversations.service';
-import { asWritten, dateText, type DateValue, instantOf, now } from '@core/dates';
+import { asWritten, type DateTime, dateText, type DateValue, instantOf, now, onDevice } from '@core/dates';
 import { MeetAndGreetService } from '@domains/meet-and-greets/meet-and-greet.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { notice } from '@core/overlays/plain-alerts';
@@ -53,6 +53,7 @@ export class MeetAndGreetPage {
   private readonly conversationId = inject(ActivatedRoute).snapshot.params['id'] as string;
   private readonly showFirstError = injectShowFirstError();
   private readonly sending = new SingleFlight();
+  private readonly delivery = new Delivery<unknown>();
 
   protected readonly longestPlace = longestPlace;
   protected readonly minutes = Array.from({ length: 12 }, (_, index) => index * 5);
@@ -99,7 +100,8 @@ export class MeetAndGreetPage {
         meetingType: meeting_type!,
       };
       try {
-        await this.overlays.busy('Loading...', () => this.meetAndGreetService.createMeetAndGreet({ attributes }));
+        const create = () => this.meetAndGreetService.createMeetAndGreet({ attributes });
+        await this.overlays.busy('Loading...', () => this.delivery.run(create, () => this.findInvite(start)));
       } catch (failure) {
         if (!hasGraphQlErrorCode(failure, GraphQlErrorCode.VALIDATION_ERROR)) return this.overlays.tellFailure(failure);
         this.form.controls.scheduled_at_date.setErrors({ tooLate: true });
@@ -109,6 +111,14 @@ export class MeetAndGreetPage {
       const channelUrl = this.conversation()?.sendbirdChannelDetail?.channelUrl;
       await this.navController.navigateBack(channelUrl ? `/conversation/${channelUrl}` : 'conversations');
     });
+  }
+
+  /** The own invite for this time, if it has arrived though no answer came: the other person should get it once. */
+  private async findInvite(start: DateTime): Promise<unknown> {
+    const details = await this.conversations.getConversationDetailsById(this.conversationId);
+    const meeting = details?.meetAndGreet;
+    const isOwn = meeting?.status === 'pending' && meeting.requestor?.id !== details?.otherUser?.id;
+    return isOwn && onDevice(meeting.scheduledAt).hasSame(start, 'minute') ? meeting : undefined;
   }
 
   /** Who is invited for today needs time to read it. */
