@@ -231,12 +231,20 @@ test('after a change the old hours don’t come back', async ({ page, sandbox: {
   await expect(field).toHaveValue(`${notes} She slept well.`);
 });
 
-test('hours that are on the screen follow the other side', async ({ page, sandbox: { world }, signIn }) => {
+test('hours that are on the screen follow the other side, also when it was quicker than the live connection', async ({
+  page,
+  sandbox: { world },
+  signIn,
+}) => {
   await signIn('worker@example.com');
   await page.waitForURL(home);
+  world.delayNext('/api/v1/user/cable_token', 3000);
   await page.goto('/timesheet/view/8003');
   await expect(page.getByText('Unapproved')).toBeVisible();
-  world.get(Timesheets).decide(world.get(Users).named('client@example.com'), '8003', 'rejected');
+  const timesheets = world.get(Timesheets);
+  const decided = timesheets.decide(world.get(Users).named('client@example.com'), '8003', 'rejected');
+  // Their photos, which come after them, count as having read them.
+  timesheets.seen(decided, world.get(Users).named('worker@example.com'));
   await expect(page.getByText('Rejected')).toBeVisible();
 });
 

@@ -43,8 +43,9 @@ export class TabsService {
     this.unreadChannelSub.unsubscribe();
   }
 
-  unreadBroadcaster(): Observable<UnreadCounts> {
-    return this.liveChannels.messages(unreadChannel);
+  /** `joined` is told when the counts begin to come, also after a break: what happened until then may no longer count. */
+  unreadBroadcaster(joined?: () => void): Observable<UnreadCounts> {
+    return this.liveChannels.messages(unreadChannel, {}, joined);
   }
 
   /** Each time that another number of them is new. */

@@ -103,13 +103,13 @@ export class TimesheetsViewPage extends BasePage {
   constructor() {
     super();
     // The other side has decided or corrected something, and perhaps these hours: nobody approves what they don't see.
+    const follow = () => {
+      if (this.isInView && this.timesheet() && this.hideEditButtons()) void this.load({ isFollowing: true });
+    };
     inject(TabsService)
-      .unreadBroadcaster()
+      .unreadBroadcaster(follow)
       .pipe(takeUntilDestroyed())
-      .subscribe(({ timesheets }) => {
-        if (timesheets && this.isInView && this.timesheet() && this.hideEditButtons())
-          void this.load({ isFollowing: true });
-      });
+      .subscribe(({ timesheets }) => timesheets && follow());
   }
 
   ionViewWillEnter(): void {
