@@ -198,6 +198,7 @@ test.describe('on a phone in another zone', () => {
     await page.waitForURL(home);
     await page.goto('/timesheet/view/8003');
     await expect(page.getByText('09:00')).toBeVisible();
+    await expect(page.getByText('All times are Sydney time.')).toBeVisible();
     await page.getByRole('button', { name: 'Edit' }).click();
     await expect(page.getByRole('textbox', { name: 'Start time' })).toHaveValue('09:00 AM');
     await page.getByRole('button', { name: 'Update' }).click();

@@ -17,7 +17,7 @@ import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
 import { refusalOf, refuse } from '@core/api/field-refusals';
 import { AppConfig } from '@core/config/app-config';
-import { asWritten, dateText, type DateValue, now } from '@core/dates';
+import { asWritten, dateText, type DateValue, now, onDevice } from '@core/dates';
 import { FeatureFlagFacade } from '@core/flags/feature-flag.facade';
 import { FeatureFlagKey } from '@core/flags/feature-flag-key';
 import { drawnByNow } from '@core/lists/part-by-part';
@@ -200,6 +200,11 @@ export class TimesheetFormComponent {
     const { deliveredStartTime, deliveredEndTime } = this.record();
     const [start, end] = [asWritten(deliveredStartTime), asWritten(deliveredEndTime)];
     return { start: dateText(start, 'time24'), end: dateText(end, 'time24'), endDate: dateText(end, 'supportHours') };
+  });
+  /** The back end writes saved hours by its own clock, and people elsewhere must not take it for theirs. */
+  protected readonly isBySydney = computed(() => {
+    const { id, deliveredStartTime } = this.record();
+    return !!id && asWritten(deliveredStartTime).offset !== onDevice(deliveredStartTime).offset;
   });
 
   /** All at once, they would keep an old phone from answering. Each stands below the last, which stays where it is. */
