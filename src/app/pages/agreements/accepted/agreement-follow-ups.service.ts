@@ -1,6 +1,7 @@
 import { inject, Service } from '@angular/core';
 import type { EditableAgreement } from '@domains/agreements/agreement-record';
-import { describeFailure } from '@core/api';
+import { Delivery, describeFailure } from '@core/api';
+import { now, toUtcText } from '@core/dates';
 import { InboxService } from '@domains/chat/inbox.service';
 import { UserFeedbackService } from '@shared/experience-feedback/user-feedback.service';
 import { JobsService } from '@domains/jobs/jobs.service';
@@ -9,6 +10,8 @@ import { OverlaysService } from '@core/overlays/overlays.service';
 import { actionFailed } from '@core/overlays/texts';
 import { SchedulingService } from '@domains/scheduling/scheduling.service';
 import { firstValueFrom } from 'rxjs';
+
+const sessionsAheadDays = 62;
 
 /** What a client is asked once they have accepted an agreement. */
 @Service()
@@ -61,12 +64,30 @@ export class AgreementFollowUpsService {
       })
       .subscribe(({ data }) => {
         if (data?.action === AgreementSessionActionEnum.KEEP_BOTH) {
-          void this.changeSessions(() => this.schedulingService.createSessionsFromAgreement(id));
+          void this.changeSessions(this.addSessions(id));
         }
         if (data?.action === AgreementSessionActionEnum.REPLACE) {
           void this.changeSessions(() => this.schedulingService.replaceSessionsFromAgreement(id));
         }
       });
+  }
+
+  /** Added twice, they would stand twice in both calendars: after a lost answer, new ones tell that they have arrived. */
+  private addSessions(agreementId: string): () => Promise<unknown> {
+    const delivery = new Delivery<unknown>();
+    let before: string[] | undefined;
+    const read = async () => {
+      const [from, to] = [now(), now().plus({ days: sessionsAheadDays })].map(time => toUtcText(time)!);
+      const { scheduledEvents } = await this.schedulingService.getScheduledEventsByDateRange(from!, to!);
+      return scheduledEvents
+        .filter(({ scheduleType }) => scheduleType?.agreementId === agreementId)
+        .map(({ derivedUniqueId }) => derivedUniqueId);
+    };
+    return async () => {
+      before ??= await read();
+      const add = () => this.schedulingService.createSessionsFromAgreement(agreementId);
+      return delivery.run(add, async () => (await read()).find(key => !before!.includes(key)));
+    };
   }
 
   /** The question comes only once. */

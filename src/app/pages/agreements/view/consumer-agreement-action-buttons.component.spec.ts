@@ -25,6 +25,8 @@ let answers: unknown[];
 let adoption: { isEligible: boolean; canShowGroupChatInfo: boolean };
 const respond = vi.fn();
 const updatePostedJobStatus = vi.fn();
+const createSessionsFromAgreement = vi.fn();
+let scheduledEvents: object[];
 
 const nameOf = ({ component }: { component: Type<unknown> }) => component.name.replace(/^_|(Modal)?Component$/g, '');
 
@@ -32,6 +34,8 @@ beforeEach(() => {
   log = [];
   answers = [];
   adoption = { isEligible: false, canShowGroupChatInfo: true };
+  scheduledEvents = [{ derivedUniqueId: '1', scheduleType: { agreementId: '7' } }];
+  createSessionsFromAgreement.mockReset().mockImplementation(async () => log.push('create sessions'));
   respond.mockReset().mockResolvedValue({});
   updatePostedJobStatus.mockReset().mockImplementation(async (_, change) => void log.push(JSON.stringify(change)));
   TestBed.configureTestingModule({
@@ -60,7 +64,7 @@ beforeEach(() => {
       { provide: NavController, useValue: { pop: async () => log.push('back') } },
       {
         provide: SchedulingService,
-        useValue: { createSessionsFromAgreement: async () => log.push('create sessions') },
+        useValue: { createSessionsFromAgreement, getScheduledEventsByDateRange: async () => ({ scheduledEvents }) },
       },
       { provide: UserFeedbackService, useValue: { canShowMobileRatingPrompt: async () => true } },
       {
@@ -179,10 +183,23 @@ it('asks about planned sessions before it tells of group chats', async () => {
   await happens(
     'Changes accepted',
     'queue UpdateAgreementSessions',
-    'create sessions',
     'back',
+    'create sessions',
     'queue CreateGroupEligible',
   );
+});
+
+it('adds the new sessions once, though the answer was lost', async () => {
+  createSessionsFromAgreement.mockImplementation(async () => {
+    log.push('create sessions');
+    scheduledEvents = [...scheduledEvents, { derivedUniqueId: '2', scheduleType: { agreementId: '7' } }];
+    throw { graphQLErrors: [] };
+  });
+  const { press } = await show({ isAccepted: true, agreementAmendment: {} }, true);
+  press('Accept');
+  // Somebody who is told of a failure would add them again.
+  await vi.waitFor(() => expect(log.at(-1)).toBe('queue UserExperienceFeedback'), { timeout: 10_000 });
+  expect(log.filter(entry => /create|Error/.test(entry))).toEqual(['create sessions']);
 });
 
 it('goes back although what follows could not be fetched', async () => {
