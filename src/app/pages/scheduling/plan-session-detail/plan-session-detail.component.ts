@@ -240,6 +240,7 @@ export class PlanSessionDetailComponent {
       try {
         await this.schedulingService.deleteScheduledEventRescheduleRequest(request.id);
       } catch (failure) {
+        if (isNotFound(failure)) return this.refresh();
         await this.overlays.tellFailure(failure);
       }
     });

@@ -1,3 +1,4 @@
+import { HttpErrorResponse } from '@angular/common/http';
 import { TestBed } from '@angular/core/testing';
 import { playOverlays } from '@core/overlays/overlays.fixture';
 import { AuthService } from '@core/session';
@@ -11,6 +12,7 @@ const fiveMegabytes = 5 * 1024 * 1024;
 const allowed: Verdict = { ModerationLabels: [] };
 const validateImage = vi.fn<() => Promise<Verdict | undefined>>();
 const uploadAttachments = vi.fn<(id: string, form: FormData) => Promise<unknown>>();
+const getAttachments = vi.fn();
 const offerRetry = vi.fn();
 /** The alerts that were shown, each with the button that the person presses. */
 const alert = vi.fn<(options: { header?: string; subHeader?: string }) => { closed: Promise<{ role?: string }> }>();
@@ -26,7 +28,7 @@ beforeEach(() => {
       { provide: AttachmentsService, useValue: attachmentsService },
       { provide: AwsRekognitionService, useValue: { validateImage } },
       playOverlays({ alert, offerRetry }),
-      { provide: ShiftNotesService, useValue: { uploadAttachments } },
+      { provide: ShiftNotesService, useValue: { uploadAttachments, getAttachments } },
     ],
   });
 });
@@ -142,3 +144,19 @@ it('says that the upload failed, and sends the photos again when the worker want
   await attachments.upload('8101');
   expect(sentNames()).toEqual(['a.jpg', 'a.jpg', 'a.jpg']);
 });
+
+it.each([
+  ['has arrived', 2, 0],
+  ['has not', 1, 1],
+])(
+  'looks for a photo whose answer was lost before it asks whether to send it again: it %s',
+  async (_, standing, asked) => {
+    uploadAttachments.mockRejectedValue(new HttpErrorResponse({ status: 0 }));
+    getAttachments.mockResolvedValue({ images: Array(standing).fill({}) });
+    const { attachments, pick, settled } = await show(1);
+    pick('garden.jpg');
+    await settled();
+    await attachments.upload('8101');
+    expect(offerRetry).toHaveBeenCalledTimes(asked);
+  },
+);

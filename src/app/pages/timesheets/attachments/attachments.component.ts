@@ -9,6 +9,7 @@ import {
   untracked,
   viewChild,
 } from '@angular/core';
+import { Delivery } from '@core/api';
 import { markup } from '@core/overlays/markup';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { AuthService } from '@core/session';
@@ -42,6 +43,7 @@ export class AttachmentsComponent {
   private readonly picker = viewChild.required<ElementRef<HTMLInputElement>>('picker');
   private readonly viewing = new SingleFlight();
   private readonly sent = new WeakSet<File>();
+  private readonly delivery = new Delivery<unknown>();
   /** Of the picked photos, which the browser keeps until it is told. */
   private readonly addresses: string[] = [];
   private isGone = false;
@@ -90,7 +92,13 @@ export class AttachmentsComponent {
       if (!files.length) return;
       const form = new FormData();
       for (const file of files) form.append('assets[]', file, file.name);
-      await this.shiftNotesService.uploadAttachments(timesheetId, form);
+      const stored = this.photos().filter(photo => !isNew(photo)).length;
+      // Sent twice, each photo would stand there twice.
+      const find = async () => {
+        const { images = [] } = (await this.shiftNotesService.getAttachments(timesheetId)) ?? {};
+        return (images?.length ?? 0) >= stored + files.length || undefined;
+      };
+      await this.delivery.run(() => this.shiftNotesService.uploadAttachments(timesheetId, form), find);
       for (const file of files) this.sent.add(file);
     };
     try {

@@ -8,6 +8,7 @@ import {
   linkedSignal,
   viewChild,
 } from '@angular/core';
+import { isNotFound } from '@core/api';
 import { markup, type Text, toMessage } from '@core/overlays/markup';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { injectCloseOwnModal } from '@core/overlays/own-modal';
@@ -129,7 +130,10 @@ export class ImageSliderModalComponent {
     try {
       if (id) await this.overlays.busy('Loading...', () => this.shiftNotesService.deleteAttachment(id, reason));
     } catch (failure) {
-      return this.overlays.tellFailure(failure, 'Unable to delete attachment. Please try again.');
+      // Gone already, when only the answer to an earlier press was lost.
+      if (!isNotFound(failure)) {
+        return this.overlays.tellFailure(failure, 'Unable to delete attachment. Please try again.');
+      }
     }
     await this.closeModal({ action: 'delete', imageIndex });
   }

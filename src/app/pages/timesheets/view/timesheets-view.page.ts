@@ -175,7 +175,9 @@ export class TimesheetsViewPage extends BasePage {
       try {
         await this.overlays.busy('Loading...', () => this.timesheetsService.delete(this.id));
       } catch (failure) {
-        return this.overlays.tellFailure(failure, 'Unable to delete support hours');
+        // Gone already, when only the answer to an earlier press was lost.
+        if (!isNotFound(failure)) return this.overlays.tellFailure(failure, 'Unable to delete support hours');
+        this.timesheetsService.changes.tell();
       }
       this.hideEditButtons.set(true);
       await this.finish();
