@@ -64,7 +64,7 @@ export class ButtonComponent implements OnInit {
   readonly routerLink = input<unknown>();
   readonly href = input<string>();
   readonly fill = input<Fill | ''>('');
-  /** Presses within this time after one that counted are dropped, as slips, unless another control was pressed. Read once. */
+  /** Presses within this time after one that counted are dropped, as slips, unless another control was used. Read once. */
   readonly throttleTime = input(0, { transform: numberAttribute });
   readonly onClick = output();
 

@@ -1,19 +1,23 @@
 import { Service } from '@angular/core';
 
-const controls = 'button, a, input, textarea, [tabindex="0"]';
+/** Of a group of radios only one can be reached by keyboard, but each can be pressed. */
+const controls = 'button, a, input, textarea, [role="radio"], [tabindex="0"]';
 
-/** Knows since when all presses were on one control: who answered an alert meanwhile means the next press. */
+/**
+ * Knows since when one control alone was used: who answered an alert meanwhile, or corrected a field, means the next press.
+ * After an error the field has the focus already, so that people type into it without a press.
+ */
 @Service()
 export class LastControl {
   since = -Infinity;
   private control?: EventTarget;
 
   constructor() {
-    addEventListener('click', press => this.note(press), { capture: true });
+    for (const use of ['click', 'input']) addEventListener(use, event => this.note(event), { capture: true });
   }
 
-  private note(press: Event): void {
-    const control = press.composedPath().find(part => part instanceof Element && part.matches(controls));
+  private note(use: Event): void {
+    const control = use.composedPath().find(part => part instanceof Element && part.matches(controls));
     if (!control || control === this.control) return;
     this.control = control;
     this.since = performance.now();
