@@ -196,6 +196,10 @@ test('a worker asks to be paid early, and needs a bank account for new hours', a
   await rows(page).filter({ hasText: 'RORUVEZ IRO available' }).click();
   await press(page, 'Request Roruvez Iro');
   await expect(page.getByText('-$2.01')).toBeVisible();
+  await page.route('**/express_pay.json', async route => {
+    await route.fetch();
+    await route.abort(); // the request is there, though nobody says so
+  });
   await press(page.locator('app-express-pay'), 'Request Roruvez Iro');
   await answer(page, "you'll be paid within 3 business days.");
   await page.getByRole('button', { name: 'back', exact: true }).click();

@@ -93,6 +93,10 @@ test('hours are logged from a session, with photos and an incident, over a faili
   world.delayNext('userOrganisationTerm', 1000);
   world.delayNext('/photo-checks/', 2000);
   await addPhoto(page, 'late.jpg'); // still looked at when the hours are sent
+  await page.route('**/upload_assets.json', async route => {
+    await route.fetch();
+    await route.abort(); // the photos are there, though nobody says so
+  });
   await submit(page).dblclick();
   await expect(page.getByText('Support hours created successfully')).toBeVisible({ timeout: 20_000 });
   await ok(page);

@@ -1,5 +1,5 @@
 import { inject, Service } from '@angular/core';
-import { ApiService, bodyOf } from '@core/api';
+import { answered, ApiService, bodyOf } from '@core/api';
 import { Changes } from '@core/util/changes';
 import type {
   ExpressPayStatus,
@@ -171,7 +171,7 @@ export class TimesheetsService {
   /** By the id of the invoice statement. */
   requestExpressPay(id: string): Promise<unknown> {
     const path = `/carer_invoice_statements/${id}/express_pay.json`;
-    return this.changes.after(bodyOf(this.api.post(path, undefined, { auth: true })));
+    return this.changes.after(answered(this.api.post(path, undefined, { auth: true })));
   }
 
   /** A declined request counts more than whatever became of the payment. */

@@ -1,6 +1,7 @@
 import { Component, inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { environment } from '@env';
+import { Delivery } from '@core/api';
 import { AppConfig, brandImage } from '@core/config/app-config';
 import { ShownRecord } from '@core/lists/shown-record';
 import { BasePage } from '@core/overlays/base-page';
@@ -98,7 +99,9 @@ export class ExpressPayPage extends BasePage {
   private readonly utilityService = inject(UtilityService);
   private readonly requesting = new SingleFlight();
 
-  private readonly id = inject(ActivatedRoute).snapshot.queryParamMap.get('id') ?? '';
+  private readonly query = inject(ActivatedRoute).snapshot.queryParamMap;
+  private readonly id = this.query.get('id') ?? '';
+  private readonly delivery = new Delivery<unknown>();
   protected readonly promise = promise;
   protected readonly logo = brandImage('express-pay.svg');
   protected readonly statement = new ShownRecord(() => this.timesheetsService.getInvoiceStatementById(this.id), {
@@ -127,12 +130,22 @@ export class ExpressPayPage extends BasePage {
       try {
         const { id } = this.statement.value() ?? {};
         if (!id) throw new Error('There is no statement to ask for');
-        const answer = await this.overlays.busy('Loading...', () => this.timesheetsService.requestExpressPay(id));
+        const send = () => this.timesheetsService.requestExpressPay(id);
+        const answer = await this.overlays.busy('Loading...', () => this.delivery.run(send, () => this.findRequest()));
         await this.back();
         if (answer) await this.showAlert('Roruvez Iro requested', promise);
       } catch (failure) {
         await this.overlays.tellFailure(failure, 'Unable to request');
       }
     });
+  }
+
+  /** Only the hours know that it has arrived, when its answer was lost. Asked a second time, it would be refused for ever. */
+  private async findRequest(): Promise<unknown> {
+    const hours = this.query.get('hours');
+    const standing = hours && (await this.timesheetsService.getById(hours));
+    if (!standing || this.timesheetsService.expressPayStatus(standing) !== 'requested') return undefined;
+    this.timesheetsService.changes.tell();
+    return standing;
   }
 }

@@ -1,5 +1,5 @@
 import { inject, Service } from '@angular/core';
-import { ApiService, bodyOf } from '@core/api';
+import { answered, ApiService } from '@core/api';
 import { Changes } from '@core/util/changes';
 import * as attachments from '@domains/timesheets/attachments.generated';
 import {
@@ -59,7 +59,7 @@ export class ShiftNotesService {
   uploadAttachments(id: string, photos: FormData): Promise<unknown> {
     const path = `/api/v1/event_deliveries/shift_notes/${id}/upload_assets.json`;
     const sent = this.api.post(path, photos, { auth: true, headers: { 'Set-Serializer': 'multipart' } });
-    return this.changes.after(bodyOf(sent));
+    return this.changes.after(answered(sent));
   }
 
   async deleteAttachment(id: string, reason?: string) {

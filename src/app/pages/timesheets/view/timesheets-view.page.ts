@@ -216,7 +216,7 @@ export class TimesheetsViewPage extends BasePage {
   }
 
   protected openExpressPay(): void {
-    const queryParams = { id: this.timesheet()!.carerInvoiceStatementId };
+    const queryParams = { id: this.timesheet()!.carerInvoiceStatementId, hours: this.id };
     void this.navController.navigateForward('/timesheet/express-pay', { queryParams });
   }
 
