@@ -57,7 +57,7 @@ it('tells those who show hours only of a request for early payment that went thr
   const refreshed = vi.fn();
   service.changes.all$.subscribe(refreshed);
   api.post.mockRejectedValueOnce({ error: 'no' });
-  await expect(service.requestExpressPay('5')).rejects.toBe('no');
+  await expect(service.requestExpressPay('5')).rejects.toEqual({ error: 'no' });
   expect(refreshed).not.toHaveBeenCalled();
   api.post.mockResolvedValueOnce({});
   await service.requestExpressPay('5');
