@@ -27,6 +27,8 @@ export default defineConfig({
     timezoneId: 'Australia/Sydney',
     locale: 'en-AU',
     launchOptions: { executablePath: findChromium() },
+    // What hasn't come by then never does.
+    actionTimeout: 30_000,
     trace: 'on-first-retry',
   },
 });

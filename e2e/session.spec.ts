@@ -137,11 +137,14 @@ test('a bad line during the renewal leaves the person with a half-filled form wh
 
   await page.clock.install({ time: Date.now() + dayMs });
   world.clockOffsetMs = dayMs;
-  world.failNext('/api/ionic_authentication/authentication_token', { status: 502 });
+  // Until the person has read of it: what Home still asks must not use the failure up.
+  const renewal = '**/ionic_authentication/authentication_token*';
+  await page.route(renewal, route => route.fulfill({ status: 502 }));
   const next = page.getByRole('button', { name: 'Next', exact: true });
   await next.click();
   await page.getByRole('alertdialog').getByRole('button', { name: 'Ok' }).click();
   await expect(page.getByRole('textbox', { name: 'First name', exact: true })).toHaveValue('Ada');
+  await page.unroute(renewal);
   await next.click();
   await expect(page).toHaveURL(/profile-photo$/);
   expect(worker.firstName).toBe('Ada');
