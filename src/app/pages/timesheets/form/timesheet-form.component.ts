@@ -17,7 +17,7 @@ import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
 import { refusalOf, refuse } from '@core/api/field-refusals';
 import { AppConfig } from '@core/config/app-config';
-import { asWritten, dateText, type DateValue, now, onDevice } from '@core/dates';
+import { asWritten, backEndZone, dateText, type DateValue, now, onDevice, timezoneUTCOffset } from '@core/dates';
 import { FeatureFlagFacade } from '@core/flags/feature-flag.facade';
 import { FeatureFlagKey } from '@core/flags/feature-flag-key';
 import { drawnByNow } from '@core/lists/part-by-part';
@@ -203,8 +203,9 @@ export class TimesheetFormComponent {
   });
   /** The back end writes saved hours by its own clock, and people elsewhere must not take it for theirs. */
   protected readonly isBySydney = computed(() => {
-    const { id, deliveredStartTime } = this.record();
-    return !!id && asWritten(deliveredStartTime).offset !== onDevice(deliveredStartTime).offset;
+    const { id, deliveredStartTime: start } = this.record();
+    const { offset } = asWritten(start);
+    return !!id && offset === timezoneUTCOffset(backEndZone, onDevice(start)) && offset !== onDevice(start).offset;
   });
 
   /** All at once, they would keep an old phone from answering. Each stands below the last, which stays where it is. */
