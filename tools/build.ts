@@ -1,7 +1,8 @@
-import { globSync, readFileSync, writeFileSync } from 'node:fs';
+import { globSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { minify } from 'terser';
 import { compressedSize } from './compressed-size.ts';
+import { joinChunks } from './join-chunks.ts';
 import { run } from './run.ts';
 import { slimFonts } from './slim-fonts.js';
 
@@ -20,10 +21,15 @@ const place = isTrial ? 'node_modules/.cache/trial' : 'www';
 /** A place that is named at the call gets a folder of its own for the pages. */
 const www = isTrial ? join(place, 'browser') : place;
 const define = `BUILD_SETTINGS=${JSON.stringify(JSON.stringify(settings))}`.replaceAll("'", `'"'"'`);
-await run(`ng build --configuration ${stage} --define '${define}'${isTrial ? ` --output-path ${place}` : ''}`);
+await run(
+  `ng build --stats-json --configuration ${stage} --define '${define}'${isTrial ? ` --output-path ${place}` : ''}`,
+);
 
 const read = (name: string) => readFileSync(join(www, name), 'utf8');
 refuseForeignSettings();
+const record = join(place, 'browser-stats.json');
+await joinChunks(www, JSON.parse(readFileSync(record, 'utf8')));
+rmSync(record); // it names the machine's folders, and belongs to nobody's phone
 await slimFonts(join(www, 'media'));
 const fonts = globSync('media/*-latin-wght-normal*.woff2', { cwd: www });
 askAtOnce(fonts);
