@@ -7,6 +7,7 @@ const home = [
   'src/app/pages/tabs/tabs.module.ts',
   'src/app/core/start/beside.ts',
   'src/app/core/overlays/overlay-controllers.ts',
+  'src/app/shared/icons/register-icons.ts',
 ];
 
 interface BuildRecord {
