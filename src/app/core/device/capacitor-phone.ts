@@ -1,6 +1,4 @@
 import { KeychainAccess, SecureStorage } from '@aparajita/capacitor-secure-storage';
-import { FirebaseAnalytics } from '@capacitor-firebase/analytics';
-import { FirebaseRemoteConfig } from '@capacitor-firebase/remote-config';
 import { App } from '@capacitor/app';
 import { AppLauncher } from '@capacitor/app-launcher';
 import { Browser } from '@capacitor/browser';
@@ -21,6 +19,7 @@ import { handOutFile } from './capacitor-files';
 import { CapacitorHttpRoad } from './capacitor-http-road';
 import { CapacitorPush } from './capacitor-push';
 import { CapacitorUpdates } from './capacitor-updates';
+import { FirebaseAnalytics, FirebaseRemoteConfig } from './firebase-plugins';
 import {
   CameraRefusedError,
   type DeviceRecord,

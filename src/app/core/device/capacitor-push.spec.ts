@@ -1,9 +1,9 @@
-import { FirebaseMessaging } from '@capacitor-firebase/messaging';
 import { firstValueFrom } from 'rxjs';
 import { expect, it, vi } from 'vitest';
 import { CapacitorPush } from './capacitor-push';
+import { FirebaseMessaging } from './firebase-plugins';
 
-vi.mock('@capacitor-firebase/messaging', () => ({ FirebaseMessaging: { addListener: vi.fn() } }));
+vi.mock('@capacitor/core', () => ({ registerPlugin: () => ({ addListener: vi.fn() }) }));
 
 it("gives Apple's token, which comes once a run, to every session of the run", async () => {
   sessionStorage.clear();

@@ -1,5 +1,6 @@
-import { FirebaseMessaging, type Notification } from '@capacitor-firebase/messaging';
+import type { Notification } from '@capacitor-firebase/messaging';
 import { concat, defer, filter, map, merge, of, tap } from 'rxjs';
+import { FirebaseMessaging } from './firebase-plugins';
 import type { PushMessage, PushMessaging } from './phone';
 import { events } from './plugin-events';
 
