@@ -8,10 +8,10 @@ try {
     'eslint .',
     'npm run --silent typecheck',
     'node tools/build.ts && node tools/phone-lists.ts',
-    'node tools/build.ts production --trial',
     'ng test --watch=false',
   );
-  await run('playwright test');
+  // The journeys come first: the trial takes what they leave of the machine.
+  await sideBySide('playwright test', 'nice node tools/build.ts production --trial');
 } catch (error) {
   console.error(`\n${error instanceof Error ? error.message : error}`);
   process.exit(1);
