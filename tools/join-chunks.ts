@@ -2,25 +2,35 @@ import { existsSync, globSync, readFileSync, rmSync, writeFileSync } from 'node:
 import { basename, join } from 'node:path';
 import { rolldown } from 'rolldown';
 
-/** What everybody loads who signs in: the tabs with Home, and what starts once they stand. */
-const home = [
-  'src/app/pages/tabs/tabs.module.ts',
-  'src/app/core/start/beside.ts',
-  'src/app/core/overlays/overlay-controllers.ts',
-  'src/app/shared/icons/register-icons.ts',
-];
+/** What belongs together, by where it begins. The first one that needs a thing brings it, and the next ones find it there. */
+const parts = {
+  /** Everybody needs it once the first screen stands, also who hasn't signed in. */
+  beside: [
+    'src/app/core/start/beside.ts',
+    'src/app/core/overlays/overlay-controllers.ts',
+    'src/app/shared/icons/register-icons.ts',
+  ],
+  home: ['src/app/pages/tabs/tabs.module.ts'],
+};
 
 interface BuildRecord {
   outputs: Record<string, { entryPoint?: string }>;
 }
 
 /**
- * The builder makes a file of its own for whatever the same screens share, so that Home came in some seventy files, many of
- * them of a few lines. It comes in one now: on an old phone that is a sixth of the way from a start to Home.
+ * The builder makes a file of its own for whatever the same screens share: Home alone came in some seventy, many of a few
+ * lines. In one piece it stands a fifth sooner on an old phone.
  */
 export async function joinChunks(folder: string, record: BuildRecord): Promise<void> {
-  const starts = Object.keys(record.outputs).filter(name => home.includes(record.outputs[name]!.entryPoint ?? ''));
-  if (starts.length !== home.length) throw new Error(`Home begins with ${home.join(', ')}, and not all were built`);
+  const fileOf = (start: string) => {
+    const file = Object.keys(record.outputs).find(name => record.outputs[name]!.entryPoint === start);
+    if (!file) throw new Error(`${start} is not loaded on its own any more`);
+    return file;
+  };
+  const groups = Object.entries(parts).map(([name, starts]) => {
+    const files = starts.map(fileOf);
+    return { name, test: (id: string) => files.includes(basename(id)) };
+  });
   const [main] = globSync('main-*.js', { cwd: folder });
   if (!main) throw new Error(`${folder} holds no app`);
 
@@ -29,12 +39,7 @@ export async function joinChunks(folder: string, record: BuildRecord): Promise<v
     entryFileNames: 'main-[hash].js',
     chunkFileNames: 'chunk-[hash].js',
     minify: { compress: false, mangle: false },
-    codeSplitting: {
-      groups: [
-        { name: 'main', tags: ['$initial'], priority: 2 },
-        { name: 'home', test: id => starts.includes(basename(id)), priority: 1 }, // with all that these need
-      ],
-    },
+    codeSplitting: { groups: [{ name: 'main', tags: ['$initial'] }, ...groups] },
   });
   await bundle.close();
 
