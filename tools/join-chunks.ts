@@ -5,11 +5,7 @@ import { rolldown } from 'rolldown';
 /** What belongs together, by where it begins. The first one that needs a thing brings it, and the next ones find it there. */
 const parts = {
   /** Everybody needs it once the first screen stands, also who hasn't signed in. */
-  beside: [
-    'src/app/core/start/beside.ts',
-    'src/app/core/overlays/overlay-controllers.ts',
-    'src/app/shared/icons/register-icons.ts',
-  ],
+  beside: ['src/app/core/start/beside.ts', 'src/app/core/overlays/overlay-controllers.ts'],
   home: ['src/app/pages/tabs/tabs.module.ts'],
 };
 
