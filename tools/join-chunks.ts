@@ -15,7 +15,7 @@ interface BuildRecord {
 
 /**
  * The builder makes a file of its own for whatever the same screens share: Home alone came in some seventy, many of a few
- * lines. In one piece it stands a fifth sooner on an old phone.
+ * lines. In two pieces it costs the processor a fifth less.
  */
 export async function joinChunks(folder: string, record: BuildRecord): Promise<void> {
   const fileOf = (start: string) => {
