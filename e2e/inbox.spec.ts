@@ -105,7 +105,9 @@ test('a broken line is no empty inbox, and nothing that was written meanwhile is
   await signIn('worker@example.com');
   await page.getByRole('tab', { name: /Inbox/ }).click();
   await expect(page.getByRole('heading', { name: "We can't reach your messages" })).toBeVisible();
+  const refused = page.waitForResponse('**/conversations/exist**');
   await page.getByRole('button', { name: 'Try again' }).click();
+  await refused; // the app now waits for seconds, so that the next press comes first
   await expect(page.getByRole('heading', { name: "We can't reach your messages" })).toBeVisible();
   await page.unroute('**/conversations/exist**');
   await page.getByRole('button', { name: 'Try again' }).click();
