@@ -20,6 +20,8 @@ export default defineConfig({
   expect: { timeout: 10_000 },
   reporter: [['list']],
   use: {
+    // A new one for each journey took a tenth of all journeys' time.
+    reuseContext: true,
     ...devices['Pixel 7'],
     viewport: { width: 390, height: 844 },
     // Sliding pages cost the machine a sixth of its work; the journeys about ways through the app let them slide.

@@ -7,10 +7,14 @@ interface Line {
 }
 
 /**
- * Runs in the page: texts that are cut, that break within a word or lie on one another, and what moves sideways. Of a
+ * Runs in the page, at a size of text: what is cut, breaks within a word, lies on one another, or moves sideways. Of a
  * message or a description that opens with a press, the beginning is enough.
  */
-export function findFlaws(): string[] {
+export async function findFlaws(textSize: string): Promise<string[]> {
+  document.documentElement.style.fontSize = textSize;
+  // Not what stood there before: the page lays itself out anew, then its parts that go by its width.
+  for (let frame = 0; frame < 4; frame++) await new Promise(requestAnimationFrame);
+
   const flaws = new Set<string>();
   const lines: Line[] = [];
   const visibility = { contentVisibilityAuto: true, opacityProperty: true, visibilityProperty: true };

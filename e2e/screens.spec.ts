@@ -15,13 +15,10 @@ const sizes = [
   { width: 390, text: 200 },
 ];
 
-/** Not what stood there before: the page lays itself out anew, then its parts that go by its width. */
-async function flawsOf(page: Page): Promise<string[]> {
-  await closeDialogs(page); // one may have come late
-  await page.evaluate(async () => {
-    for (let frame = 0; frame < 4; frame++) await new Promise(requestAnimationFrame);
-  });
-  return page.evaluate(findFlaws);
+async function flawsOf(page: Page, textSize: string): Promise<string[]> {
+  const flaws = await page.evaluate(findFlaws, textSize);
+  if (flaws.length) await closeDialogs(page); // one may have come late: the next look is without it
+  return flaws;
 }
 
 const isAt = (address: string, pattern: string) =>
@@ -52,6 +49,7 @@ function followRequests(page: Page): () => Promise<void> {
 /** What opens over a screen by itself is another journey's; but no screen may fail. */
 async function closeDialogs(page: Page): Promise<void> {
   const dialogs = page.locator('ion-alert:visible, ion-modal:visible');
+  if (!(await dialogs.count())) return;
   const failures = dialogs.filter({ has: page.getByRole('heading', { name: 'Error' }) });
   expect.soft(await failures.allInnerTexts(), new URL(page.url()).pathname).toEqual([]);
   await dialogs.evaluateAll(all => Promise.all(all.map(one => (one as unknown as { dismiss(): unknown }).dismiss())));
@@ -69,10 +67,10 @@ async function lookAt(page: Page, address: string): Promise<void> {
   await check.poll(() => barriersOn(page), { timeout: 20_000 }).toEqual([]);
   for (const { width, text } of sizes) {
     await page.setViewportSize({ width, height: 844 });
-    await page.evaluate(size => (document.documentElement.style.fontSize = size), `${text}%`);
-    await check.poll(() => flawsOf(page), `${address} at ${width} px with text at ${text} %`).toEqual([]);
+    await check.poll(() => flawsOf(page, `${text}%`), `${address} at ${width} px with text at ${text} %`).toEqual([]);
   }
   await page.evaluate(() => (document.documentElement.style.fontSize = ''));
+  await closeDialogs(page);
 }
 
 for (const [name, { as, begin, addresses }] of Object.entries(visits)) {

@@ -36,7 +36,7 @@ function saveData(): void {
 }
 
 /** Each journey has a back end of its own, so that journeys run side by side and can break theirs. */
-export const test = base.extend<Fixtures>({
+export const test = base.extend<Fixtures, { server: Sandbox }>({
   phone: [undefined, { option: true }],
   context: async ({ context, phone }, use) => {
     if (phone) await context.addInitScript(name => localStorage.setItem('pretend-phone', name), phone);
@@ -44,12 +44,22 @@ export const test = base.extend<Fixtures>({
     await context.addInitScript(() => (window.open = () => null));
     await context.addInitScript(saveData);
     await use(context);
+    // Nothing of this journey may ask the next one's back end.
+    await Promise.all(context.pages().map(page => page.goto('about:blank')));
   },
-  // eslint-disable-next-line no-empty-pattern -- the runner reads the fixtures' names from the pattern
-  sandbox: async ({}, use) => {
-    const sandbox = await startSandbox();
-    await use(sandbox);
-    sandbox.stop();
+  // One address for all journeys that run one after the other: the browser then keeps the page's process, emptied.
+  server: [
+    // eslint-disable-next-line no-empty-pattern -- the runner reads the fixtures' names from the pattern
+    async ({}, use) => {
+      const server = await startSandbox();
+      await use(server);
+      server.stop();
+    },
+    { scope: 'worker' },
+  ],
+  sandbox: async ({ server }, use) => {
+    server.reset();
+    await use(server);
   },
   baseURL: async ({ sandbox }, use) => use(sandbox.url),
   expectAccessible: async ({ page }, use) =>
