@@ -34,20 +34,14 @@ test('two people write to each other, and see it at once', async ({
 
   await box(ana).fill('I can bring <b>soup</b>');
   await expect(page.getByText('is typing...')).toBeVisible();
-  let drawSentSign = () => {};
-  const isDrawn = new Promise<void>(resolve => (drawSentSign = resolve));
-  await ana.route('**/svg/checkmark.svg', route => isDrawn.then(() => route.continue()));
   await ana.getByRole('button', { name: 'send message' }).click();
   await expect(page.getByText('I can bring <b>soup</b>')).toBeInViewport();
   await expect(page.getByText('is typing...')).toBeHidden();
   const mine = ana.locator('app-chat-bubble', { hasText: 'I can bring <b>soup</b>' });
   const readSigns = ana.getByRole('img', { name: 'message read' });
   await expect(mine.locator(readSigns)).toBeVisible();
-  const isDrawnNow = ana.waitForResponse('**/svg/checkmark.svg');
-  drawSentSign();
-  await (await isDrawnNow).finished();
   const drawings = await readSigns.locator('svg').evaluateAll(signs => signs.map(sign => sign.innerHTML));
-  expect(new Set(drawings).size).toBe(1);
+  expect(new Set(drawings).size, 'the sign follows the message').toBe(1);
   await expect(mine).toHaveCount(1);
 
   await test.step('what the chat refuses stays in the box', async () => {

@@ -7,8 +7,8 @@ interface Line {
 }
 
 /**
- * Runs in the page, at a size of text: what is cut, breaks within a word, lies on one another, or moves sideways. Of a
- * message or a description that opens with a press, the beginning is enough.
+ * Runs in the page, at a size of text: what is cut, blank, breaks within a word, lies on one another, or moves sideways.
+ * Of a message or a description that opens with a press, the beginning is enough.
  */
 export async function findFlaws(textSize: string): Promise<string[]> {
   document.documentElement.style.fontSize = textSize;
@@ -39,6 +39,8 @@ export async function findFlaws(textSize: string): Promise<string[]> {
       if (isWider && /auto|scroll/.test(overflowX)) flaws.add(`moves sideways: ${nameOf(node)}`);
       if (isWider && overflowX !== 'visible' && textOverflow === 'ellipsis')
         flaws.add(`shortened: ${nameOf(node)} "${node.textContent.trim()}"`);
+      if (node.localName === 'ion-icon' && !node.shadowRoot?.querySelector('svg'))
+        flaws.add(`blank: icon "${node.getAttribute('name')}"`);
       if (node.shadowRoot) walk(node.shadowRoot);
     }
     node.childNodes.forEach(walk);

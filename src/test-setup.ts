@@ -1,10 +1,10 @@
 import { vi } from 'vitest';
 import 'fake-indexeddb/auto';
-import { setAssetPath } from '@ionic/core/components';
 import './app/shared/forms/control-state';
+import { loadDrawings } from './app/shared/icons/icon.component';
 
-// Icons find no drawings here, and say nothing of it.
-setAssetPath(document.baseURI);
+// Icons have their names from the start.
+await loadDrawings();
 
 // On a busy machine the first test of a file waits long for what the app loads late.
 vi.setConfig({ testTimeout: 20_000 });

@@ -10,6 +10,7 @@ import { RootNavController } from '@core/routes/root-nav-controller';
 import { provideControlKit } from '@core/start/kit.providers';
 import { IonicRouteStrategy } from '@ionic/angular/ionic-route-strategy';
 import { NavController } from '@ionic/angular/nav-controller';
+import { loadDrawings } from '@shared/icons/icon.component';
 import { AppComponent } from './app.component';
 import { FlexModule } from './flex/flex.module';
 import { LoginPageModule } from './pages/login/login.module';
@@ -23,6 +24,7 @@ import { LoginPageModule } from './pages/login/login.module';
       createRoutes(
         () => LoginPageModule,
         () => FlexModule,
+        loadDrawings,
       ),
       { preloadingStrategy: IdlePreloading, resolveNavigationPromiseOnError: true },
     ),

@@ -4,11 +4,16 @@ import { pause } from '../util/pause';
 import { appInitGuard, firstPage, logoutGuard, pageGuard, userGuard } from './guards';
 
 type Load = () => Promise<Type<unknown>> | Type<unknown>;
+type Redirect = Route & { loadChildren?: never };
+
+interface Page extends Omit<Route, 'loadChildren'> {
+  loadChildren: () => Promise<Type<unknown>>;
+}
 
 /** A line is often bad for a moment only. */
 const pausesMs = [300, 1000];
 
-async function loadPatiently(load: Load): Promise<Type<unknown>> {
+async function loadPatiently<Part>(load: () => Promise<Part> | Part): Promise<Part> {
   for (const ms of pausesMs) {
     try {
       return await load();
@@ -19,7 +24,7 @@ async function loadPatiently(load: Load): Promise<Type<unknown>> {
   return load();
 }
 
-const open = (path: string, load: Load, title?: string): Route => ({
+const open = (path: string, load: Load, title?: string): Page => ({
   path,
   loadChildren: () => loadPatiently(load),
   canActivate: [pageGuard],
@@ -27,21 +32,34 @@ const open = (path: string, load: Load, title?: string): Route => ({
 });
 
 /** For signed-in people only, once the session is known. */
-const guarded = (path: string, loadChildren: Load, title?: string): Route => ({
+const guarded = (path: string, loadChildren: Load, title?: string): Page => ({
   ...open(path, loadChildren, title),
   canActivate: [pageGuard, userGuard, appInitGuard],
 });
 
 const loadScheduling = () => import('@pages/scheduling/scheduling.module').then(m => m.SchedulingModule);
 
+/** `loadDrawings` brings what every screen but the first one shows. */
+export const createRoutes = (loadLogin: Load, loadFlex: Load, loadDrawings: () => Promise<void>): Routes => [
+  open('login', loadLogin, 'Login'),
+  { ...open('logout', loadLogin), canActivate: [logoutGuard] },
+  ...pages(loadFlex).map(page => (page.loadChildren ? withDrawings(page, loadDrawings) : page)),
+];
+
+const withDrawings = ({ loadChildren, ...page }: Page, loadDrawings: () => Promise<void>): Page => ({
+  ...page,
+  loadChildren: async () => {
+    const [module] = await Promise.all([loadChildren(), loadPatiently(loadDrawings)]);
+    return module;
+  },
+});
+
 /**
  * Tried from top to bottom. A redirect keeps the rest of the path, and counts only when a screen lies behind it: so
  * `jobs/view/7` passes the redirect of `jobs`. What nobody has opened yet is loaded in this order, too: Home comes first.
  */
-export const createRoutes = (loadLogin: Load, loadFlex: Load): Routes => [
-  open('login', loadLogin, 'Login'),
+const pages = (loadFlex: Load): (Page | Redirect)[] => [
   guarded('tabs', () => import('@pages/tabs/tabs.module').then(m => m.TabsPageModule), 'Tabs'),
-  { ...open('logout', loadLogin), canActivate: [logoutGuard] },
   guarded(
     'onboarding',
     () => import('@pages/onboarding/onboarding.module').then(m => m.OnboardingModule),

@@ -35,6 +35,7 @@ beforeEach(() => {
         createRoutes(
           () => class {},
           () => class {},
+          async () => {},
         ),
       ),
       { provide: UtilityService, useValue: utility },

@@ -23,10 +23,7 @@ const whole = (text: string) => text.replace(/ (?!\d\d:)/g, '\u00a0');
     <span class="time">{{ time() }}</span>
     @if (receipt(); as receipt) {
       <span class="receipt" [class]="status()">
-        <!-- An icon whose name changes while its drawing loads may end with the older one. -->
-        @for (icon of [receipt.icon]; track icon) {
-          <ion-icon [name]="icon" [attr.aria-label]="receipt.name" role="img" />
-        }
+        <ion-icon [name]="receipt.icon" [attr.aria-label]="receipt.name" role="img" />
         <span aria-hidden="true">{{ receipt.word }}</span>
       </span>
     }
