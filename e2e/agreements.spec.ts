@@ -210,6 +210,8 @@ test('a client who waits in the chat learns of an offer, and reads that one was 
   const [mara, wei] = ['client', 'wei.zhang'].map(name => world.get(Users).named(`${name}@example.com`));
   const conversations = world.get(Conversations);
   await open(page, `/conversation/${conversations.between(mara!, wei!)!.channelUrl}`);
+  await expect(page.getByRole('heading', { name: 'Wei sent you a meet and greet invite' })).toBeVisible();
+  await press(page, 'back');
   await expect(page.getByText('Wei has withdrawn the agreement.')).toBeVisible();
 });
 

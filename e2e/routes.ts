@@ -57,10 +57,10 @@ async function addressesIn(routes: Route[], folder = '', found = new Map<Route, 
 /** The addresses of every screen that the app knows, such as "/agreement/view/:id". */
 export async function knownAddresses(): Promise<string[][]> {
   const { createRoutes } = run('src/app/core/routes/app.routes') as {
-    createRoutes: (...first: NonNullable<Route['loadChildren']>[]) => Route[];
+    createRoutes: (...parts: (() => Promise<unknown>)[]) => Route[];
   };
   const first = ['pages/login/login', 'flex/flex'].map(
     file => async () => Object.values(run(`src/app/${file}.module`))[0] as { routes: Route[] },
   );
-  return [...(await addressesIn(createRoutes(...first))).values()];
+  return [...(await addressesIn(createRoutes(...first, async () => {}))).values()];
 }
