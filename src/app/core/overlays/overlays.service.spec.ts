@@ -200,7 +200,10 @@ describe('overlays', () => {
 
   it('cover the screen as long as work takes, and not a moment longer', async () => {
     const fail = () => Promise.reject(new Error('offline'));
+    const covered = vi.fn();
+    document.addEventListener('ionLoadingWillPresent', covered);
     expect(await overlays.busy('Saving...', async () => 'saved')).toBe('saved');
+    expect(covered).not.toHaveBeenCalled(); // there was nothing left to wait for
     await expect(overlays.busy('Saving...', fail)).rejects.toThrow('offline');
     expect(open()).toEqual([]);
 

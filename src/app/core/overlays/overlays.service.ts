@@ -180,21 +180,28 @@ export class OverlaysService {
     return this.present(await toasts.create({ message: toMessage(message), duration, cssClass, htmlAttributes }));
   }
 
-  async indicator(message?: Text): Promise<OpenOverlay<unknown, HTMLIonLoadingElement>> {
+  async indicator(message?: Text, isWanted?: () => boolean): Promise<OpenOverlay<unknown, HTMLIonLoadingElement>> {
     const { indicators } = await this.load();
     const indicator = await indicators.create({ message: toMessage(message || 'Loading...') });
     // Among the others by order of appearance: the kit would lay it over the word about its own work.
     indicator.style.zIndex = String(20_000 + indicator.overlayIndex);
-    return this.present<unknown, HTMLIonLoadingElement>(indicator);
+    return this.present<unknown, HTMLIonLoadingElement>(indicator, { isWanted, liesOnAlerts: true });
   }
 
-  /** Covers the screen while `work` runs, and uncovers it however `work` ends. The work doesn't wait for its cover. */
+  /**
+   * Covers the screen while `work` runs, and uncovers it however `work` ends. The work doesn't wait for its cover: one that
+   * comes too late would only catch the next press.
+   */
   async busy<Result>(message: Text, work: () => Promise<Result>): Promise<Result> {
+    let isRunning = true;
     const endTask = this.pendingTasks.add(); // what can wait leaves the phone to whoever waits here
-    const indicator = this.indicator(message).catch(failure => console.error('The screen was not covered:', failure));
+    const indicator = this.indicator(message, () => isRunning).catch(failure =>
+      console.error('The screen was not covered:', failure),
+    );
     try {
       return await work();
     } finally {
+      isRunning = false;
       endTask();
       await (await indicator)?.dismiss();
     }
@@ -318,16 +325,16 @@ export class OverlaysService {
 
   private async present<Result, Element extends KitOverlay & HTMLElement>(
     element: Element,
-    patience?: Patience,
+    { isWanted, liesOnAlerts = !isWanted }: Partial<Patience> & { liesOnAlerts?: boolean } = {},
   ): Promise<OpenOverlay<Result, Element>> {
     const overlay = new OpenOverlay<Result, Element>(element);
     const { parentElement: container } = element;
     const appear = async (): Promise<boolean> => {
-      if (patience && !patience.isWanted()) {
+      if (isWanted?.() === false) {
         element.remove();
         return true;
       }
-      if (patience && (await this.controllers?.alerts.getTop())) {
+      if (!liesOnAlerts && (await this.controllers?.alerts.getTop())) {
         element.remove(); // the last in the container is the one that screen readers find
         return false;
       }
