@@ -334,7 +334,8 @@ export class HomePage {
 
   /** One cover serves all loads that overlap. */
   private async coverPage(): Promise<void> {
-    if (!this.cover && !(await this.overlays.isModalOpen())) this.cover ??= this.overlays.indicator();
+    if (this.cover || (await this.overlays.isModalOpen())) return;
+    this.cover ??= this.overlays.indicator('Loading...', () => !!this.cover);
   }
 
   private async uncoverPage(): Promise<void> {
