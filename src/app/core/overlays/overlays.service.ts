@@ -185,7 +185,7 @@ export class OverlaysService {
     const indicator = await indicators.create({ message: toMessage(message || 'Loading...') });
     // Among the others by order of appearance: the kit would lay it over the word about its own work.
     indicator.style.zIndex = String(20_000 + indicator.overlayIndex);
-    return this.present<unknown, HTMLIonLoadingElement>(indicator, { isWanted, liesOnAlerts: true });
+    return this.present<unknown, HTMLIonLoadingElement>(indicator, undefined, isWanted);
   }
 
   /**
@@ -325,7 +325,8 @@ export class OverlaysService {
 
   private async present<Result, Element extends KitOverlay & HTMLElement>(
     element: Element,
-    { isWanted, liesOnAlerts = !isWanted }: Partial<Patience> & { liesOnAlerts?: boolean } = {},
+    patience?: Patience,
+    isWanted = patience?.isWanted,
   ): Promise<OpenOverlay<Result, Element>> {
     const overlay = new OpenOverlay<Result, Element>(element);
     const { parentElement: container } = element;
@@ -334,7 +335,7 @@ export class OverlaysService {
         element.remove();
         return true;
       }
-      if (!liesOnAlerts && (await this.controllers?.alerts.getTop())) {
+      if (patience && (await this.controllers?.alerts.getTop())) {
         element.remove(); // the last in the container is the one that screen readers find
         return false;
       }
