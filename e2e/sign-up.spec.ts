@@ -410,3 +410,12 @@ test('the next visitor finds nothing of the last one, neither in the sign-up nor
   await choose(page, '1-10 hours of work per week', 'Immediately');
   for (const name of [...Object.keys(person), 'Password']) await expect(field(page, name)).toHaveValue('');
 });
+
+test('the first press on "Show" counts, though the password stands low on the page', async ({ page }) => {
+  await page.goto('/register/worker/worker-type');
+  await press(page, 'Continue');
+  await open(page, '/register/worker/details');
+  const look = page.getByRole('button', { name: 'Show/hide' });
+  await look.tap();
+  await expect(look).toHaveText('Hide');
+});
