@@ -13,7 +13,7 @@ import { CancellationPolicyComponent } from '../pieces/cancellation-policy.compo
       <p>If you need someone fast, Last Minute jobs speed up the usual process.</p>
       <img class="figure" src="assets/img/zelvo/waving-torso-figure.svg" alt="" />
     </div>
-    <zelvo-how-it-works class="path" [items]="points" />
+    <zelvo-how-it-works [items]="points" />
     <app-cancellation-policy buttonColor="purple-400" />
   `,
   styleUrl: './last-minute-introduction.scss',

@@ -15,7 +15,7 @@ import { DialogFrameComponent } from '@shared/dialog-frame/dialog-frame.componen
         <p>A quick new way to find jobs required as soon as possible.</p>
         <img class="figure" src="assets/img/zelvo/waving-torso-figure.svg" alt="" />
       </div>
-      <zelvo-how-it-works class="path" [items]="points" />
+      <zelvo-how-it-works [items]="points" />
       <app-cancellation-policy buttonColor="purple-400" />
     </app-dialog-frame>
   `,

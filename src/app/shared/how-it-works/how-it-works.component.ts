@@ -40,45 +40,6 @@ export interface HowItWorksStep {
     ion-icon {
       margin-inline-end: var(--ion-margin);
     }
-    /* On a page of its own: a path from step to step. */
-    :host(.path) {
-      ion-list {
-        border-radius: 0;
-      }
-      ion-item {
-        --background: none;
-        --border-width: 0;
-        --inner-border-width: 0;
-        --padding-start: 0;
-        position: relative;
-        padding-bottom: 1.75rem;
-      }
-      ion-item:not(:last-child)::before {
-        position: absolute;
-        top: 48px;
-        bottom: 0;
-        left: 23px;
-        width: 2px;
-        background: var(--zv-lilac-200);
-        content: '';
-      }
-      ion-icon {
-        --ion-color-base: var(--zv-purple-400) !important;
-        align-self: flex-start;
-        width: 24px;
-        height: 24px;
-        margin-block: 0;
-        padding: 12px;
-        border-radius: 50%;
-        background: var(--zv-lilac-100);
-      }
-      ion-label {
-        display: flex;
-        align-items: center;
-        min-height: 48px;
-        margin-block: 0;
-      }
-    }
   `,
 })
 export class HowItWorksComponent {

@@ -1,13 +1,13 @@
-import { Component, computed, input, model } from '@angular/core';
+import { booleanAttribute, Component, computed, input, model } from '@angular/core';
 import { brandImage } from '@core/config/app-config';
 import { IonIcon } from '@shared/icons/icon.component';
 
-/** A choice whose picture is its tick box. What it holds stands below its title. */
+/** A choice with a picture. What it holds stands below its title. */
 @Component({
   selector: 'app-picture-checkbox',
   imports: [IonIcon],
   template: `
-    <label [class.ticked]="checked()">
+    <label [class.ticked]="checked()" [class.boxed]="hasBox()">
       <input
         #box
         type="checkbox"
@@ -15,16 +15,16 @@ import { IonIcon } from '@shared/icons/icon.component';
         [attr.aria-label]="ariaLabel()"
         (change)="checked.set(box.checked)"
       />
-      <span class="picture" [style.background]="checked() ? null : 'var(--zv-' + fill() + ')'">
-        @if (checked()) {
+      <span class="texts">
+        <strong>{{ title() }}</strong>
+        <ng-content />
+      </span>
+      <span class="picture" [style.background]="checked() && !hasBox() ? null : 'var(--zv-' + fill() + ')'">
+        @if (checked() && !hasBox()) {
           <ion-icon name="zv-checkmark" aria-hidden="true" />
         } @else {
           <img alt="" [src]="image()" />
         }
-      </span>
-      <span class="texts">
-        <strong>{{ title() }}</strong>
-        <ng-content />
       </span>
     </label>
   `,
@@ -36,6 +36,8 @@ export class PictureCheckboxComponent {
   readonly picture = input.required<string>();
   readonly fill = input.required<string>();
   readonly checked = model(false);
+  /** Without a box to tick, the tick takes the picture's place. */
+  readonly hasBox = input(false, { transform: booleanAttribute });
   /** In place of all that the label holds. */
   readonly ariaLabel = input<string>();
 

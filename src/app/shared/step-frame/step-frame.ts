@@ -61,14 +61,10 @@ export class StepFrame implements AfterViewInit, OnDestroy {
   readonly title = input.required<string>();
   /** Such as "2 of 6". */
   readonly progress = input<string>();
-  /** Such as "Step 1 of 4", which stands under the title and leaves its end free: what carries `slot="end"` stands there. */
+  /** Such as "Step 1 of 4", on a line below the toolbar. What carries `slot="end"` ends that line. */
   readonly step = input<string>();
-  /** How far the bar is filled, from 0 to 1. */
+  /** How far the bar over the footer's buttons is filled, from 0 to 1. */
   readonly share = input<number>();
-  /** How many steps there are, where the bar under the header shows each of them. */
-  readonly total = input(1);
-  /** Where the bar stands: over the footer's buttons, or under the header. */
-  readonly barPlace = input<'header' | 'footer'>('footer');
   readonly isSaved = input(false, { transform: booleanAttribute });
 
   /** Where back leads when no page lies below this one. */

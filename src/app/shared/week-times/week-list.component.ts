@@ -16,7 +16,7 @@ export interface ListedDay {
     <ul>
       @for (day of days(); track day.name) {
         <li [class.on]="day.isOn">
-          <ion-icon aria-hidden="true" [name]="day.isOn ? 'zv-checkmark-circle' : 'zv-close'" />
+          <ion-icon aria-hidden="true" [name]="day.isOn ? 'zv-checkmark' : 'zv-close'" />
           <span class="screen-reader-only">{{ day.isOn ? onLabel() : offLabel() }}</span>
           <span class="day">{{ day.name }}</span>
           <span class="times">

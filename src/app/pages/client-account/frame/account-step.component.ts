@@ -39,13 +39,10 @@ interface Page {
   template: `
     @let page = this.page();
     <app-step-frame
-      barPlace="header"
       previousLabel="Back"
       holdsPhoneBack
       [title]="page.title"
       [progress]="place() + ' of ' + page.steps.total()"
-      [share]="place() / page.steps.total()"
-      [total]="page.steps.total()"
       [back]="toStart"
       [refresh]="page.refresh"
       [nextLabel]="nextLabel()"

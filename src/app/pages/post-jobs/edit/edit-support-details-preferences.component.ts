@@ -22,14 +22,12 @@ import { postedJobObject } from './posted-job-object';
   imports: [BannerComponent, HeadingComponent, PreferencesSharedComponent, StepFrame, SupportDetailsSharedComponent],
   template: `
     <app-step-frame
-      barPlace="header"
       holdsPhoneBack
       nextLabel="Continue"
       previousLabel="Cancel"
       start="/tabs/jobs/consumer"
-      step="1 of 2"
+      progress="1 of 2"
       [back]="leave"
-      [share]="0.5"
       [title]="isPublic ? 'Edit your job' : 'Post to local workers'"
       (previous)="back()"
       (next)="continue()"

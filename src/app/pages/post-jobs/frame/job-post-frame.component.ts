@@ -13,12 +13,9 @@ import { StepFrame } from '@shared/step-frame/step-frame';
   imports: [HeadingComponent, StepFrame],
   template: `
     <app-step-frame
-      barPlace="header"
       previousLabel="Back"
       [title]="title"
-      [step]="place() + ' of ' + steps.total()"
-      [share]="place() / steps.total()"
-      [total]="steps.total()"
+      [progress]="place() + ' of ' + steps.total()"
       [isSaved]="isSaved()"
       [back]="exitAlertbox"
       [phoneBack]="toPreviousStep"

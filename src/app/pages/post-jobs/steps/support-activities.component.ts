@@ -23,6 +23,7 @@ import { supportActivities } from '../support-activities';
         <div class="activities" role="group" aria-label="Which support services do you need?">
           @for (activity of activities; track activity.code) {
             <app-picture-checkbox
+              hasBox
               [title]="activity.name"
               [picture]="activity.picture"
               [fill]="activity.fill"

@@ -10,12 +10,12 @@ import { ButtonComponent } from '@shared/button/button.component';
   imports: [ButtonComponent, IonFooter, IonToolbar],
   template: `
     <ion-footer>
-      <div class="count" role="status">
-        <img alt="" [src]="picture" />
-        <strong>{{ matchCount() }} matches</strong>
-      </div>
       <ion-toolbar>
-        <div class="buttons"><zelvo-button expand="block" (onClick)="next.emit()">Next</zelvo-button></div>
+        <div class="bar">
+          <img alt="" [src]="picture" />
+          <strong role="status">{{ matchCount() }} matches</strong>
+          <zelvo-button (onClick)="next.emit()">Next</zelvo-button>
+        </div>
       </ion-toolbar>
     </ion-footer>
   `,
@@ -23,20 +23,21 @@ import { ButtonComponent } from '@shared/button/button.component';
     :host {
       display: contents;
     }
-    .count {
+    .bar {
       display: flex;
-      gap: 0.75rem;
-      align-items: end;
-      padding: 0.5rem var(--ion-padding) 0;
-      background: var(--zv-lilac-50);
+      flex-wrap: wrap;
+      gap: 0 0.75rem;
+      align-items: center;
+      padding: 0.5rem var(--ion-padding);
       color: var(--zv-purple-500);
       font-size: min(1.25rem, 8vw);
     }
     img {
+      align-self: end;
       height: min(3.5rem, 18vw);
     }
-    strong {
-      align-self: center;
+    zelvo-button {
+      margin-inline-start: auto;
     }
   `,
 })
