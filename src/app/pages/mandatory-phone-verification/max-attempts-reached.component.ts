@@ -42,7 +42,7 @@ const { support } = AppConfig;
     </ion-content>
     <ion-footer>
       <ion-toolbar>
-        <zelvo-button zelvoOpenLinkButton expand="block" size="large" icon="call-outline" [link]="callLink"
+        <zelvo-button zelvoOpenLinkButton expand="block" icon="call-outline" [link]="callLink"
           >Call {{ phone }}</zelvo-button
         >
       </ion-toolbar>

@@ -10,7 +10,6 @@ import { DialogFrameComponent } from '@shared/dialog-frame/dialog-frame.componen
   imports: [ButtonComponent, DialogFrameComponent],
   template: `
     <app-dialog-frame wayOut="back">
-      <img src="assets/img/zelvo/large-screen-list-person.svg" alt="" width="240" height="180" />
       <p>
         Apple and Google have announced that mobile operating systems older than Android 7 are now end-of-life and will
         no longer receive software and security updates. As a result, from August 1st, the Zelvo app will only be
@@ -21,14 +20,6 @@ import { DialogFrameComponent } from '@shared/dialog-frame/dialog-frame.componen
       <p>Please see End of life link for more information:</p>
       <zelvo-button category="link" class="ion-no-padding" (onClick)="openEndOfLifeLink()">End of life</zelvo-button>
     </app-dialog-frame>
-  `,
-  styles: `
-    img {
-      display: block;
-      width: min(100%, 15rem);
-      height: auto;
-      margin: 0 auto 1rem;
-    }
   `,
 })
 export class DeviceSupportComponent {

@@ -15,12 +15,6 @@ import { HeadingComponent } from '@shared/heading/heading.component';
   imports: [DialogFrameComponent, AriaHiddenDirective, ButtonComponent, HeadingComponent, IonIcon],
   templateUrl: './updating.component.html',
   styles: `
-    img {
-      display: block;
-      width: min(100%, 15rem);
-      height: auto;
-      margin: 0 auto;
-    }
     ul {
       margin: 0;
       padding: 0;
