@@ -53,6 +53,10 @@ const { links, support } = AppConfig;
 const loadFailed = 'Unable to retrieve dashboard information';
 const video = 'worker welcome video';
 
+/** What has once stood there stays. */
+const once = (source: () => boolean) =>
+  linkedSignal<boolean, boolean>({ source, computation: (isReady, previous) => isReady || !!previous?.value });
+
 /** Where everybody lands: what is due, what is new, and who comes today. */
 @Component({
   selector: 'app-home',
@@ -127,19 +131,11 @@ export class HomePage {
     const isHeroShown = this.dashboard()?.heroImage?.visible && !this.isRestricted();
     return isHeroShown ? brandImage('cropped-hero-image.svg') : undefined;
   });
-  /** The back end's greeting has no link of its own: it names whose offer waits for an answer. */
-  protected readonly isOfferGreeted = computed(() => {
-    const { heroImage, dashboardTiles } = this.dashboard() ?? {};
-    const offers = dashboardTiles?.agreements?.data?.filter(({ status }) => status === 'initiated') ?? [];
-    const names = offers.map(({ nameOfOtherParticipant }) => nameOfOtherParticipant?.split(' ')[0]);
-    return !this.isCarer && names.some(name => !!name && !!heroImage?.subheading?.includes(name));
-  });
   /** Of several things to do, the first has the one orange button. */
   protected readonly mainCard = computed(() => {
     const dashboard = this.dashboard();
-    if (!this.isRestricted() && dashboard?.urgentCallToAction?.visible) return 'urgent';
-    if (dashboard?.completeProfile?.visible) return 'profile';
-    return dashboard?.bookACall?.visible ? 'call' : 'actions';
+    if (dashboard?.bookACall?.visible) return 'call';
+    return !this.isRestricted() && dashboard?.callToActions?.visible ? 'actions' : 'profile';
   });
 
   /** The first dashboard is here, or won't come. */
@@ -150,14 +146,11 @@ export class HomePage {
     return !!this.dashboard()?.heroImage || !this.isSettled();
   });
   private readonly areSavedJobsKnown = signal(!this.isCarer);
-  /** What stands below the calendar waits for it, so that nothing moves under a finger. What once stood there stays. */
-  protected readonly isRestReady = linkedSignal<boolean, boolean>({
-    source: () => {
-      const parts = [this.calendar(), this.holidayBanner()];
-      return this.isSettled() && this.areSavedJobsKnown() && parts.every(part => part?.isSettled() ?? true);
-    },
-    computation: (isReady, previous) => isReady || !!previous?.value,
-  });
+  /** What stands below a part that is still loading waits for it, so that nothing moves under a finger. */
+  protected readonly isTopReady = once(() => this.isSettled() && (this.holidayBanner()?.isSettled() ?? true));
+  protected readonly isRestReady = once(
+    () => this.isTopReady() && this.areSavedJobsKnown() && (this.calendar()?.isSettled() ?? true),
+  );
 
   private readonly latestDashboard = new Latest();
   private readonly bookingCall = new SingleFlight();
@@ -168,8 +161,9 @@ export class HomePage {
   private markingPromptSeen?: Promise<boolean>;
 
   async ionViewWillEnter(): Promise<void> {
-    const { approved, firstName } = this.accountService.user ?? {}; // the token is as old as the sign-in
-    this.isApprovedUser.set(!!approved);
+    const { approved, firstName } = this.accountService.user ?? {};
+    // The token is as old as the sign-in: who has been approved since stands in the record alone.
+    this.isApprovedUser.set(!!(this.auth.getUser()?.custom.approved || approved));
     if (this.isCarer) this.firstName.set(firstName ?? ''); // clients are greeted by the back end
     this.calendar()?.catchUp();
     void this.loadDashboard();

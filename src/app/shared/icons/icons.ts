@@ -92,6 +92,7 @@ export const icons: Record<string, string> = {
   'movies-line': drawings.filmOutline,
   'music-line': drawings.musicalNotesOutline,
   notification: drawings.notificationsOutline,
+  'notification-badge': drawings.notificationsCircleOutline,
   'nudge-thumb-dislike': drawings.thumbsDownOutline,
   'nudge-thumb-like': drawings.thumbsUpOutline,
   'options-2-line': drawings.optionsOutline,

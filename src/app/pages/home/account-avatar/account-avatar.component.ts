@@ -5,27 +5,27 @@ import { MobileTapEvents } from '@core/services/analytics/mobile-tap-events';
 import { AuthService } from '@core/session';
 import { NavController } from '@ionic/angular/nav-controller';
 import { UserAvatarComponent } from '@shared/avatars/user-avatar.component';
-import { IonIcon } from '@shared/icons/icon.component';
+import { HeadingComponent } from '@shared/heading/heading.component';
 import { TitleCasePipe } from '@shared/words/title-case.pipe';
 
 /** The person, on the way to their account. */
 @Component({
   selector: 'app-account-avatar',
-  imports: [IonIcon, TitleCasePipe, UserAvatarComponent],
+  imports: [HeadingComponent, TitleCasePipe, UserAvatarComponent],
   template: `
     <button type="button" (click)="showProfile()">
       <user-avatar
         role="img"
+        [size]="24"
         [user]="person()"
         [attr.aria-label]="isUserConsumer ? 'Client profile' : 'Account Settings'"
       />
       <span class="who">
-        <span class="name">{{ person().name | titleCase }}</span>
+        <zelvo-heading heading="h2" headingStyle="h4">{{ person().name | titleCase }}</zelvo-heading>
         @if (isUserConsumer) {
           <small>Account</small>
         }
       </span>
-      <ion-icon aria-hidden="true" name="zv-arrow-ios-forward" />
     </button>
   `,
   styleUrl: './account-avatar.component.scss',

@@ -18,7 +18,7 @@ import { educateWorkerModalClosedAt } from './training-reminder';
     <app-dialog-frame title="Action required" wayOut="none">
       @for (action of educateSupportWorkerActions(); track action.id) {
         <section>
-          <ion-icon name="zv-checkmark-circle-2-line" aria-hidden="true" />
+          <ion-icon name="zv-checkmark-square" aria-hidden="true" />
           <div>
             <zelvo-heading heading="h2" headingStyle="h4">{{ action.title }}</zelvo-heading>
             <p>{{ action.body }}</p>

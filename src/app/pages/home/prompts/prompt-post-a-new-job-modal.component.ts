@@ -12,7 +12,6 @@ import { HeadingComponent } from '@shared/heading/heading.component';
   imports: [ButtonComponent, DialogFrameComponent, HeadingComponent],
   template: `
     <app-dialog-frame>
-      <img src="assets/img/zelvo/walking-with-clouds.svg" alt="" width="240" height="180" />
       <zelvo-heading heading="h1" headingStyle="h2">Looking for more types of support?</zelvo-heading>
       <p>
         Every week, hundreds of workers join Zelvo offering a wide range of support activities and professional services
@@ -28,12 +27,6 @@ import { HeadingComponent } from '@shared/heading/heading.component';
   styles: `
     :host {
       display: contents;
-    }
-    img {
-      display: block;
-      width: min(100%, 15rem);
-      height: auto;
-      margin: 0 auto;
     }
   `,
 })
