@@ -92,9 +92,10 @@ test('a client sees who comes today, and what changes meanwhile', async ({
   ]);
 });
 
-test('the greeting that names an offer leads to it', async ({ page, signIn }) => {
+test('an offer that the greeting names waits behind the tile of agreements', async ({ page, signIn }) => {
   await signIn('client@example.com');
-  await page.getByRole('button', { name: 'Wei offers you an agreement.' }).click();
+  await expect(page.getByText('Wei offers you an agreement.')).toBeVisible();
+  await page.getByRole('button', { name: /new Agreements/ }).click();
   await expect(page).toHaveURL(/\/manage-workers.*tab=agreements$/);
   await page.getByRole('button', { name: 'OK, got it' }).click(); // about applications
   await expect(page.getByRole('heading', { name: 'Wei Zhang' })).toBeVisible();
