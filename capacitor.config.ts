@@ -19,8 +19,14 @@ const config: CapacitorConfig = {
   backgroundColor: '#ffffff',
   ios: { includePlugins: Object.keys(dependencies).filter(name => name !== androidOnly) },
   experimental: {
-    // Its folder and that of a package below it have one name, which Swift's package manager takes for the same thing.
-    ios: { spm: { packageOptions: { '@capacitor-firebase/messaging': { symlink: true } } } },
+    ios: {
+      spm: {
+        // Its folder and that of a package below it have one name, which Swift's package manager takes for the same thing.
+        packageOptions: { '@capacitor-firebase/messaging': { symlink: true } },
+        packageTraits: { '@capacitor-firebase/analytics': ['AnalyticsWithoutAdIdSupport'] },
+        swiftToolsVersion: '6.1', // the first that knows traits
+      },
+    },
   },
   plugins: {
     // Dark signs on white, whatever the phone's own colours are.

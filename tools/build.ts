@@ -41,12 +41,15 @@ if (size > firstScreenLimit) throw new Error(`The first screen may download ${fi
 
 /** Only those that the app reads: the machine may hold others, and whoever has the app can read what is built in. */
 function readSettings(): Record<string, string | undefined> {
-  const reader = readFileSync('src/environments/stage.production.ts', 'utf8');
-  const namesBehind = (call: string) =>
-    [...reader.matchAll(new RegExp(`\\b${call}\\('(\\w+)'\\)`, 'g'))].map(([, name]) => `ZELVO_${name}`);
+  const namesBehind = (call: string, file = 'src/environments/stage.production.ts') => {
+    const calls = readFileSync(file, 'utf8').matchAll(new RegExp(`\\b${call}\\('(\\w+)'\\)`, 'g'));
+    return [...calls].map(([, name]) => `ZELVO_${name}`);
+  };
   const needed = namesBehind('setting');
   const valueOf = (name: string) => process.env[name] || (isTrial ? 'made-up.example' : undefined);
-  const missing = needed.filter(name => !valueOf(name));
+  // Those of the phone projects too: they are read only after the build.
+  const ofProjects = ['capacitor.config.ts', 'tools/phone-settings.ts'].flatMap(file => namesBehind('setting', file));
+  const missing = [...new Set([...needed, ...ofProjects])].filter(name => !valueOf(name));
   if (stage === 'production' && missing.length) throw new Error(`A release needs ${missing.join(', ')}`);
   return Object.fromEntries([...needed, ...namesBehind('optionalSetting')].map(name => [name, valueOf(name)]));
 }

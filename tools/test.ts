@@ -7,7 +7,8 @@ try {
     'prettier --check --log-level warn .',
     'eslint .',
     'npm run --silent typecheck',
-    'node tools/build.ts && node tools/phone-lists.ts',
+    'node tools/build.ts',
+    'node tools/phone-lists.ts',
     'ng test --watch=false',
   );
   // The journeys come first: the trial takes what they leave of the machine.

@@ -1,7 +1,33 @@
 import Capacitor
+import Combine
 import UIKit
+import UserNotifications
 
-class AppDelegate: NSObject, UIApplicationDelegate {
+class AppDelegate: NSObject, UIApplicationDelegate, UNUserNotificationCenterDelegate {
+    private var openingPush: AnyCancellable?
+
+    func application(
+        _ application: UIApplication,
+        didFinishLaunchingWithOptions launchOptions: [UIApplication.LaunchOptionsKey: Any]? = nil
+    ) -> Bool {
+        // Or answers of the back end would lie on the disk, tokens and all.
+        URLCache.shared = URLCache(memoryCapacity: 0, diskCapacity: 0)
+        UNUserNotificationCenter.current().delegate = self
+        return true
+    }
+
+    /// Only for the push that was tapped to start the app: the system hands it over before the bridge stands. From then on
+    /// the bridge is the delegate.
+    func userNotificationCenter(
+        _ center: UNUserNotificationCenter,
+        didReceive response: UNNotificationResponse,
+        withCompletionHandler completionHandler: @escaping () -> Void
+    ) {
+        openingPush = NotificationCenter.default.publisher(for: .capacitorViewDidAppear).first().sink { _ in
+            center.delegate?.userNotificationCenter?(center, didReceive: response, withCompletionHandler: completionHandler)
+        }
+    }
+
     func application(
         _ application: UIApplication,
         configurationForConnecting connectingSceneSession: UISceneSession,

@@ -142,6 +142,8 @@ export class BrowserPhone extends Phone {
     setTimeout(() => URL.revokeObjectURL(address), 60_000);
   }
 
+  async forgetFiles(): Promise<void> {}
+
   async openSettings(_page: 'application_details' | 'notification_id'): Promise<void> {}
 
   takePhoto(): Promise<string> {

@@ -15,7 +15,7 @@ import { fromBase64, toBase64 } from '../util/base64';
 import { once } from '../util/once';
 import { parseUrl } from '../util/parse-url';
 import { guessType, onlyChanges } from './browser-phone';
-import { handOutFile } from './capacitor-files';
+import { forgetFiles, handOutFile } from './capacitor-files';
 import { CapacitorHttpRoad } from './capacitor-http-road';
 import { CapacitorPush } from './capacitor-push';
 import { CapacitorUpdates } from './capacitor-updates';
@@ -120,6 +120,7 @@ export class CapacitorPhone extends Phone {
   }
 
   readonly saveFile = handOutFile;
+  readonly forgetFiles = forgetFiles;
 
   async openSettings(page: 'application_details' | 'notification_id'): Promise<void> {
     // An iPhone has one page for all of the app's settings.

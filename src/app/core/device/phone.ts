@@ -162,6 +162,8 @@ export abstract class Phone {
   abstract showPhoto(url: string, title: string): Promise<void>;
   /** Gives the person a text as a file. Resolves also when they have changed their mind. */
   abstract saveFile(name: string, text: string, type: string): Promise<void>;
+  /** Removes what `saveFile` has left on the phone. */
+  abstract forgetFiles(): Promise<void>;
   /** Gives the address at which the web view finds the new picture. Rejects when there is none, whatever the reason. */
   abstract takePhoto(): Promise<string>;
   /** Leads to the app's own page in the phone's settings, or to that of its notifications. */

@@ -84,10 +84,13 @@ describe('AuthService', () => {
   });
 
   it('signs out and forgets what every screen has stored, even when the device refuses', async () => {
+    const forgetFiles = vi.spyOn(TestBed.inject(Phone), 'forgetFiles');
     await signIn('mara');
     await storage.set('flex_enabled', true);
+    forgetFiles.mockClear();
     await auth.logout();
     expect(await storage.get('flex_enabled')).toBeNull();
+    expect(forgetFiles).toHaveBeenCalled();
 
     await signIn('mara');
     vi.spyOn(console, 'error').mockReturnValueOnce();

@@ -211,6 +211,7 @@ export class AuthService {
         await this.storage.ready();
         await this.storage.clear();
         await this.nativeHttp.clearCookies();
+        await this.phone.forgetFiles();
       } catch (failure) {
         console.error('The device could not be cleared:', failure); // which must not keep anybody signed in
       }
