@@ -41,7 +41,7 @@ test('a worker gives days and times, and cuts them again while the server fails 
   await expect(page.getByText('Monday', { exact: true })).toBeVisible();
   await openTimes(page);
   await done(page);
-  await expect(day(page, 'Monday').getByText('Please select a time.')).toBeVisible();
+  await expect(day(page, 'Monday').getByText('Please select a time.')).toHaveCount(2);
   await day(page, 'Monday').getByRole('button', { name: 'add another time' }).click();
   await fill(page, 'Monday', 0, '09:00', '12:00');
   await fill(page, 'Monday', 1, '12:00', '15:30');
