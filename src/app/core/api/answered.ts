@@ -8,11 +8,11 @@ export async function answered<Answer>(request: Promise<Answer | undefined>): Pr
   return answer;
 }
 
-/** Like `answered`, for callers who read the reason of a failure: it rejects with the body that the back end sent. */
+/** Like `answered`, for callers who read the reason of a failure: it rejects with the body that the back end sent, and its cause. */
 export function bodyOf<Body>(request: Promise<Body | undefined>): Promise<Body> {
   return answered(
     request.catch((failure: HttpErrorResponse) => {
-      throw failure.error;
+      throw { ...failure.error, cause: failure };
     }),
   );
 }

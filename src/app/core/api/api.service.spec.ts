@@ -7,7 +7,8 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { Phone } from '../device/phone';
 import { StorageService } from '../storage/storage.service';
 import { ApiService, type GqlDocument } from './api.service';
-import { getGraphQlError, hasGraphQlErrorCode, isRequestEnded } from './graphql-errors';
+import { bodyOf } from './answered';
+import { describeFailure, getGraphQlError, hasGraphQlErrorCode, isRequestEnded } from './graphql-errors';
 
 const query = 'query me{me}' as GqlDocument<{ me: string }, { id: number }>;
 
@@ -181,16 +182,25 @@ describe('ApiService', () => {
     }
   });
 
-  it.each<[string, (request: TestRequest) => void]>([
-    ['a lost network', request => request.error(new ProgressEvent('error'))],
-    ['a refusal', request => request.flush('no', { status: 500, statusText: 'No' })],
-    ['an empty answer', request => request.flush(null)],
-    ['the answer of something else', request => request.flush({ response: '<html>' })],
-  ])('says that an error occurred after %s', async (_, fail) => {
+  it.each<[string, (request: TestRequest) => void, string]>([
+    ['a lost network', request => request.error(new ProgressEvent('error')), '0 /'],
+    ['a refusal', request => request.flush('no', { status: 500, statusText: 'No' }), '500 /'],
+    ['an empty answer', request => request.flush(null), 'The answer is none of GraphQL'],
+    ['another answer', request => request.flush({ response: '<html>' }), 'The answer is none of GraphQL'],
+  ])('says that an error occurred after %s, and tells the log why', async (_, fail, cause) => {
     const asked = api.gqlQuery(query, { id: 1 }).catch(failure => failure);
     fail(await sent('/graphql'));
     const failure = await asked;
-    expect(failure).toEqual([]);
+    expect(failure).toHaveLength(0);
     expect([isRequestEnded(failure), getGraphQlError(failure)]).toEqual([false, 'An error occurred.']);
+    expect(describeFailure(failure)).toContain(cause);
+  });
+
+  it('hands out the body of a refusal, and its cause beside it', async () => {
+    const asked = bodyOf(api.get('/a')).catch(failure => failure);
+    (await sent('/a')).flush({ error_code: 'LOCKED' }, { status: 422, statusText: 'No' });
+    const failure = await asked;
+    expect(failure).toMatchObject({ error_code: 'LOCKED' });
+    expect(describeFailure(failure)).toContain('422 /');
   });
 });

@@ -21,7 +21,6 @@ import {
   describeFailure,
   type GraphQlError,
   GraphQlErrorCode,
-  type GraphQlErrorList,
   type GraphQlFailure,
   hasGraphQlErrorCode,
 } from './graphql-errors';
@@ -134,9 +133,8 @@ export class ApiService {
     try {
       return await this.gqlMutation(document, variables);
     } catch (failure) {
-      const { graphQLErrors, requestEnded } = failure as GraphQlFailure;
-      const errors: GraphQlErrorList = graphQLErrors;
-      throw requestEnded ? Object.assign(errors, { requestEnded }) : errors;
+      const { graphQLErrors, ...rest } = failure as GraphQlFailure;
+      throw Object.assign(graphQLErrors, rest);
     }
   }
 
@@ -181,7 +179,7 @@ export class ApiService {
           }),
           catchError((failure: unknown) => {
             console.error('[Network error]: ' + describeFailure(failure));
-            return throwError((): GraphQlFailure => ({ graphQLErrors: [] }));
+            return throwError((): GraphQlFailure => ({ graphQLErrors: [], cause: failure }));
           }),
           map(answer => answerOf(answer, hasSession(headers))),
         ),

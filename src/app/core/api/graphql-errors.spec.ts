@@ -39,6 +39,7 @@ it.each<[string, unknown, string]>([
   ['a query', [refused, { message: person }], 'GraphQL errors: VALIDATION_ERROR, without a code'],
   ['a mutation', { graphQLErrors: [refused] }, 'GraphQL errors: VALIDATION_ERROR'],
   ['the app', new Error('The back end gave no job'), 'The back end gave no job'],
+  ['the line', { graphQLErrors: [], cause: new HttpErrorResponse({ status: 502, url: '/graphql' }) }, '502 /graphql'],
   ['nobody knows what', { graphQLErrors: [] }, 'unknown failure'],
 ])('the log learns of a failure of %s without what is personal in it', (_, failure, text) => {
   expect(describeFailure(failure)).toBe(text);

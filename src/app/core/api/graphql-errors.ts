@@ -19,11 +19,11 @@ export const GraphQlErrorCode = {
 } as const;
 export type GraphQlErrorCode = (typeof GraphQlErrorCode)[keyof typeof GraphQlErrorCode];
 
-/** What a query is rejected with. */
-export type GraphQlErrorList = GraphQlError[] & RequestEnd;
-/** What a mutation is rejected with. */
+/** What a mutation is rejected with. A query is rejected with the list, which carries the rest itself. */
 export interface GraphQlFailure extends RequestEnd {
   graphQLErrors: GraphQlError[];
+  /** How the request failed, where the back end gave no errors of its own. */
+  cause?: unknown;
 }
 
 /** Marks a request that was ended on the way, by maintenance or a lost session, and about which the person knows. */
@@ -58,9 +58,13 @@ export const reasonIn = (failure: unknown): string | undefined =>
 export function describeFailure(failure: unknown): string {
   const codes = graphQlErrorsOf(failure).map(({ extensions }) => extensions?.code ?? 'without a code');
   if (codes.length) return `GraphQL errors: ${codes.join(', ')}`;
-  if (!(failure instanceof HttpErrorResponse)) return failure instanceof Error ? failure.message : 'unknown failure';
-  const path = failure.url ? new URL(failure.url, globalThis.location?.href).pathname : '';
-  return `${failure.status} ${path}`.trim();
+  if (failure instanceof HttpErrorResponse) {
+    const path = failure.url ? new URL(failure.url, globalThis.location?.href).pathname : '';
+    return `${failure.status} ${path}`.trim();
+  }
+  if (failure instanceof Error) return failure.message;
+  const cause = (failure as { cause?: unknown } | undefined)?.cause;
+  return cause ? describeFailure(cause) : 'unknown failure';
 }
 
 /** The message that the back end marked as fit to show. */

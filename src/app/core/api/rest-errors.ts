@@ -7,13 +7,13 @@ export interface RestErrors {
   errors?: { title?: string; detail?: string[] }[];
 }
 
-const bodyOf = (failure: unknown) =>
+const refusalIn = (failure: unknown) =>
   (failure instanceof HttpErrorResponse ? failure.error : failure) as RestErrors | null | undefined;
 
 /** What the back end says about a refused REST request, or about a body that holds its refusal. */
 export function restErrorsOf(failure: unknown): NonNullable<RestErrors['errors']> {
-  const errors = bodyOf(failure)?.errors;
+  const errors = refusalIn(failure)?.errors;
   return Array.isArray(errors) ? errors : [];
 }
 
-export const codeOf = (failure: unknown) => bodyOf(failure)?.error_code;
+export const codeOf = (failure: unknown) => refusalIn(failure)?.error_code;
