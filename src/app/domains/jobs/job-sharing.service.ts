@@ -69,5 +69,5 @@ export class JobSharing {
   }
 }
 
-export const firstNameOf = (conversation: ConversationToShareJob | null): string =>
+export const firstNameOf = (conversation?: ConversationToShareJob | null): string =>
   conversation?.name.split(' ')[0] ?? '';

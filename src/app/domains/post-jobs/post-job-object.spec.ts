@@ -1,7 +1,8 @@
+import { convertToParamMap } from '@angular/router';
 import { setClock } from '@core/dates';
 import { afterEach, beforeEach, expect, it } from 'vitest';
 import { draftContentOf, genderOption, restoreJob, restoreSteps } from './post-job-draft';
-import { type PostJobObject, setRequestObj } from './post-job-object';
+import { type PostJobObject, setRequestObj, tracked, trackingIn } from './post-job-object';
 import { postJobSteps } from './post-job-steps';
 
 const slot = (startTime: string, endTime: string) => ({
@@ -55,6 +56,16 @@ it('sends services in the order of their kinds, sessions from Monday on, and no 
     searchFilter: { basicSearch: [], advanced: {} },
     jobSessions: null,
   });
+});
+
+it('takes from a link what led to the job, and nothing else of it', () => {
+  const link = trackingIn(
+    convertToParamMap({ title: 'Renamed', source: 'link', origin: 'link', scheduledEventDerivedUniqueId: 'e-8' }),
+  );
+  const kept = { title: 'Walks', source: 'home', scheduledEventDerivedUniqueId: 'e-7' };
+  const merged = { title: 'Walks', source: 'home', origin: 'link', scheduledEventDerivedUniqueId: 'e-8' };
+  expect(tracked(kept, link)).toEqual(merged);
+  expect(tracked(kept, trackingIn(convertToParamMap({})))).toEqual({ ...kept, origin: null });
 });
 
 it('finds a job in its draft as it was written', () => {

@@ -1,3 +1,4 @@
+import type { ParamMap } from '@angular/router';
 import type { PostedJobAttributes, SupportActivityCreateDeleteUpdateInput } from '@core/api/schema.generated';
 import { toTwentyFourHours } from '@core/dates/picker-times';
 import { getWeekdayOptions } from '@core/options/option-lists';
@@ -27,6 +28,13 @@ export interface Tracking {
   /** The planned session for which the job seeks a replacement. */
   scheduledEventDerivedUniqueId?: string | null;
 }
+
+/** What an address tells of it. */
+export const trackingIn = (query: ParamMap): Tracking => ({
+  source: query.get('source'),
+  origin: query.get('origin'),
+  scheduledEventDerivedUniqueId: query.get('scheduledEventDerivedUniqueId'),
+});
 
 /** The job that a client is writing. Each step of the wizard reads and writes its own fields. */
 export interface PostJobObject extends Tracking {
@@ -62,6 +70,17 @@ export interface PostJobObject extends Tracking {
   supportDetails?: { name: string | null; details: string[] | null }[] | null;
   /** Of a posted job that is being changed. */
   id?: string;
+}
+
+/** A job keeps the source and origin that it has; the session that it replaces is the one of the address. */
+export function tracked<Job extends Tracking>(job: Job, address: Tracking): Job {
+  const { source, origin, scheduledEventDerivedUniqueId: eventId } = address;
+  return {
+    ...job,
+    source: job.source || source,
+    origin: job.origin || origin,
+    scheduledEventDerivedUniqueId: eventId ?? job.scheduledEventDerivedUniqueId ?? null,
+  };
 }
 
 export const weekDaysOptions = getWeekdayOptions().map(({ name: day }) => ({
@@ -134,7 +153,7 @@ const sentSessions = (sessions: JobSessions) =>
   );
 
 /** From what the back end tells whether it should be several jobs. `id` is that of an earlier answer. */
-export function supportActivityOf(job: PostJobObject, id: string | null): SupportActivityCreateDeleteUpdateInput {
+export function supportActivityOf(job: PostJobObject, id?: string): SupportActivityCreateDeleteUpdateInput {
   const chosen = Object.entries(job.supportActivities ?? {}).filter(([, isChosen]) => isChosen);
   return {
     action: id ? 'update' : 'create',

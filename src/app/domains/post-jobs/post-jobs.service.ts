@@ -1,9 +1,9 @@
-import { inject, Service, signal } from '@angular/core';
+import { computed, inject, Service, signal } from '@angular/core';
 import { type Params, Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { Delivery, describeFailure } from '@core/api';
 import { FeatureFlagFacade } from '@core/flags/feature-flag.facade';
-import { type ConversationToShareJob, JobSharing } from '../jobs/job-sharing.service';
+import { JobSharing } from '../jobs/job-sharing.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { notice } from '@core/overlays/plain-alerts';
 import { AnalyticsService, AnalyticsServicesNameEnum } from '@core/services/analytics/analytics.service';
@@ -14,11 +14,20 @@ import { pause } from '@core/util/pause';
 import { StepList } from '@shared/step-frame/step-list';
 import { DraftKeeper } from './draft-keeper';
 import { draftContentOf, type PostJobDraftContent, restoreJob, restoreSteps } from './post-job-draft';
-import { askedServices, type JobType, type PostJobObject, supportActivityOf, type Tracking } from './post-job-object';
+import {
+  askedServices,
+  type JobType,
+  type PostJobObject,
+  supportActivityOf,
+  type Tracking,
+  tracked,
+  trackingIn,
+} from './post-job-object';
 import { type CreatedJob, PostJobRequests, type SupportActivity } from './post-job-requests.service';
-import { editSteps, postJobSteps, servicesOfSteps, unansweredDetails } from './post-job-steps';
+import { editSteps, type PostJobStep, postJobSteps, servicesOfSteps, unansweredDetails } from './post-job-steps';
 import { askToResume } from './resume-dialog';
 import { type UserDraft, UserDraftService } from './user-draft.service';
+import type { Recipient, RefusedField, WrittenJob } from './written-job';
 
 const segment = AnalyticsServicesNameEnum.SEGMENT_SERVICE;
 const segmentFlag = 'seeker-segment-simplification';
@@ -30,15 +39,7 @@ const loadingPage = '/post-jobs/service-selection/loading';
 /** On these steps of a new public job the back end says whether it should be several jobs. */
 const splitSteps = ['supportActivities', 'dailyLivingSocialAndCommunity', 'personalCare', 'jobRecommendations'];
 
-export interface RefusedField {
-  formControlName: string;
-  errorMessage: string;
-}
-
-/**
- * The wizard in which a client writes a job: its steps, and the one record that all pages share. Until the back end has
- * made the first draft of a public job, the pages stand under "service-selection" and nothing is saved.
- */
+/** The wizard in which a client writes a job: its steps, and the one job that all pages read and change by these methods. */
 @Service()
 export class PostJobsService {
   private readonly router = inject(Router);
@@ -51,31 +52,15 @@ export class PostJobsService {
   private readonly userDraftService = inject(UserDraftService);
 
   readonly steps = new StepList(postJobSteps('public'));
-  private readonly job = signal<PostJobObject | null>(null);
-  readonly postJobsObject = this.job.asReadonly();
+  private readonly written = signal<WrittenJob>({ state: 'none', jobType: 'public' });
+  readonly current = this.written.asReadonly();
+  readonly postJobsObject = computed(() => this.written().job ?? {});
+  private readonly saveCount = signal(0);
   /** How many saves succeeded, for who wants to see one. */
-  readonly saves = signal(0);
-  readonly isAutoSaveFail = signal(false);
+  readonly saves = this.saveCount.asReadonly();
 
-  jobType: JobType = 'public';
-  /** A posted job is being changed. */
-  mode: 'edit' | null = null;
-  isSupportActivityFlow = false;
-  supportActivityId: string | null = null;
-  /** For whom a private job is. */
-  workerId: string | null = null;
-  /** Where it will be shared: other chats may be opened meanwhile. */
-  conversation: ConversationToShareJob | null = null;
-  /** A private job that exists already, and only has to be shared. */
-  unsharedJobId: string | null = null;
-  /** What the back end refused when the job was to be posted. */
-  errorHandlingParams: RefusedField[] = [];
-
-  /** Of the job, which must not be posted twice. */
-  delivery = new Delivery<Pick<CreatedJob, 'id'> & Partial<CreatedJob>>();
-
-  private isOpen = false;
   private draft = this.keeperOf('public');
+  private posting = new Delivery<Pick<CreatedJob, 'id'> & Partial<CreatedJob>>();
   /** Those of jobs that were left: who comes back soon finds all of it. */
   private earlierSaves: Promise<unknown> = Promise.resolve();
   private isFailureTold = false;
@@ -83,28 +68,32 @@ export class PostJobsService {
   private timer?: ReturnType<typeof setTimeout>;
 
   constructor() {
-    const luggage = injectReloadLuggage('postJob', () => this.pack());
-    if (luggage && location.pathname.startsWith(home)) this.unpack(luggage);
+    const luggage = injectReloadLuggage('writtenJob', () => this.pack());
+    if (luggage && location.pathname.startsWith(home)) {
+      this.open(luggage.written, luggage.steps);
+      this.saveDraft(); // what was on its way when the page went may not have arrived
+    }
     forgetAtSignOut(() => this.leave());
     document.addEventListener('visibilitychange', () => document.hidden && this.passPendingChanges());
   }
 
-  get draftId(): string | undefined {
-    return this.draft.id;
+  /** Of the job, which must not be posted twice. */
+  get delivery() {
+    return this.posting;
   }
 
   /** Whether a page of this kind of job can go on, or has to ask for a draft first. */
-  isUnderWay(jobType: JobType): boolean {
-    return this.isOpen && this.jobType === jobType;
+  isUnderWay(kind: JobType): boolean {
+    const { state, jobType } = this.written();
+    return state !== 'none' && state !== 'posted' && jobType === kind;
   }
 
   // The job
 
   /** Takes the fields that a step changed. */
   updatePostJobsObject(changes: PostJobObject): void {
-    const job = { ...this.job(), ...changes };
-    this.job.set({ ...job, ...this.getTrackingFromQueryParams(job) });
-    this.saveDraft();
+    const { queryParamMap } = this.router.parseUrl(this.router.url);
+    this.keep(tracked({ ...this.postJobsObject(), ...changes }, trackingIn(queryParamMap)));
   }
 
   /** The same once a person has stopped typing, and at the latest when they leave the page or put the phone away. */
@@ -123,36 +112,42 @@ export class PostJobsService {
   /** Whether the back end has all of the job by now. */
   async isSaved(): Promise<boolean> {
     if (this.draft.isSaving) await this.overlays.busy('Loading...', () => this.draft.settled());
-    return !this.isAutoSaveFail();
+    return !this.written().isUnsaved;
   }
 
-  /** Ends the wizard. A draft stays at the back end. */
+  setRefusedFields(refused: RefusedField[]): void {
+    this.written.update(written => ({ ...written, refused }));
+  }
+
+  keepForSharing(jobId: string): void {
+    this.written.update(written => ({ ...written, state: 'unshared', jobId }));
+  }
+
+  /** Ends the wizard. A draft stays at the back end, and the steps here: the last page may still be in sight. */
   leave(): void {
-    this.empty('public');
-    this.isOpen = false;
-    this.isSupportActivityFlow = false;
-    this.workerId = null;
-    this.conversation = null;
+    this.open({ state: 'none', jobType: 'public' });
   }
 
-  /** A posted job is changed on two pages of their own; nothing of it is kept as a draft. */
-  beginEdit(jobType: JobType): void {
-    this.begin(jobType);
-    this.isSupportActivityFlow = false;
-    this.mode = 'edit';
-    this.steps.build(editSteps());
+  isEdited(id?: string): boolean {
+    const { state, job } = this.written();
+    return state === 'posted' && job?.id === id;
+  }
+
+  /** Takes a posted job, or what was changed of it. */
+  edit(jobType: JobType, job: PostJobObject): void {
+    if (!this.isEdited(job.id)) this.open({ state: 'posted', jobType }, editSteps());
+    this.updatePostJobsObject(job);
   }
 
   // Entering
 
   /** For every screen that lets a client post a job: offers the drafts that there are, or opens the first page. */
   async getDraftJobDetails(jobType: JobType, workerId: string | null = null, tracking: Tracking = {}): Promise<void> {
-    this.begin(jobType);
-    this.workerId = workerId;
-    this.conversation = jobType === 'private' ? this.jobSharing.conversation() : null;
+    const conversation = jobType === 'private' ? this.jobSharing.conversation() : null;
+    this.begin(jobType, { workerId, conversation });
     try {
-      const drafts = await this.overlays.busy('Loading...', () => this.findDrafts());
-      if (drafts.length) await this.openResumeDialog(drafts, tracking);
+      const drafts = await this.overlays.busy('Loading...', () => this.findDrafts(jobType));
+      if (drafts.length) await this.openResumeDialog(jobType, drafts, tracking);
       else await this.openFirstStep(tracking);
     } catch (failure) {
       await this.overlays.tellFailure(failure);
@@ -162,12 +157,11 @@ export class PostJobsService {
   /** The address at which a job goes on; undefined when its draft can't be read, which the client knows by then. */
   async findNextIncompleteStep(
     jobType: JobType,
-    draftId: string | null,
+    draftId: string | undefined,
     tracking: Tracking,
   ): Promise<string | undefined> {
-    this.begin(jobType);
+    this.begin(jobType, this.written(), draftId);
     if (!draftId) return this.addressOf('supportActivities');
-    this.isSupportActivityFlow = false;
     const keeper = this.draft;
     const draft = await this.openDraft(draftId, tracking);
     if (!draft) {
@@ -190,7 +184,8 @@ export class PostJobsService {
   async redirectToNextStep(step: string): Promise<void> {
     this.passPendingChanges();
     this.isFailureTold = false;
-    if (splitSteps.includes(step) && this.isSupportActivityFlow) await this.checkJobEligibleForSplit(step);
+    const written = this.written();
+    if (splitSteps.includes(step) && written.state === 'begun') await this.checkJobEligibleForSplit(step, written);
     else await this.navigateToNextStep(step);
   }
 
@@ -210,7 +205,7 @@ export class PostJobsService {
 
   /** What was answered on a page that is hidden now is no part of the job any more. */
   showDetailSteps(): void {
-    const asked = askedServices(this.job() ?? {});
+    const asked = askedServices(this.postJobsObject());
     const isAsked = (step: string) => servicesOfSteps[step]!.some(service => asked.includes(service));
     const steps = Object.entries(unansweredDetails);
     this.showSteps(Object.fromEntries(steps.map(([step]) => [step, isAsked(step)])));
@@ -219,8 +214,9 @@ export class PostJobsService {
   }
 
   addressOf(step: string): string {
+    const { state, jobType } = this.written();
     const { address } = this.steps.steps().find(({ key }) => key === step)!;
-    return `/post-jobs/${this.isSupportActivityFlow ? 'service-selection' : `add-job/${this.jobType}`}/${address}`;
+    return `/post-jobs/${state === 'begun' ? 'service-selection' : `add-job/${jobType}`}/${address}`;
   }
 
   /** Where a page stands now; the one before it when it is hidden. */
@@ -235,48 +231,41 @@ export class PostJobsService {
     return this.draft.delete();
   }
 
-  private begin(jobType: JobType): void {
-    this.empty(jobType);
-    this.steps.build(postJobSteps(jobType));
-    this.isOpen = true;
+  private begin(jobType: JobType, { workerId, conversation }: Recipient, draftId?: string): void {
+    const state = jobType === 'private' || draftId ? 'draft' : 'begun';
+    this.open({ state, jobType, workerId, conversation, draftId }, postJobSteps(jobType));
   }
 
-  /** The steps stay: the last page may still be in sight. */
-  private empty(jobType: JobType): void {
+  /** The only way from one job to another, or to none. */
+  private open(written: WrittenJob, steps?: PostJobStep[]): void {
     this.dropPendingChanges();
-    this.jobType = jobType;
-    this.mode = null;
-    this.isSupportActivityFlow = jobType === 'public';
-    this.supportActivityId = null;
-    this.unsharedJobId = null;
-    this.delivery = new Delivery();
-    this.errorHandlingParams = [];
     this.earlierSaves = Promise.all([this.earlierSaves, this.draft.settled()]);
-    this.draft = this.keeperOf(jobType);
-    this.job.set(null);
-    this.isAutoSaveFail.set(false);
+    this.draft = this.keeperOf(written.jobType, written.draftId);
+    this.posting = new Delivery();
+    this.written.set(written);
+    if (steps) this.steps.build(steps);
   }
 
   private async openFirstStep(tracking: Tracking): Promise<void> {
     await this.navigate(this.addressOf('supportActivities'), { ...tracking, draftId: null });
   }
 
-  private async openResumeDialog(drafts: UserDraft[], tracking: Tracking): Promise<void> {
-    const role = await askToResume(this.overlays, this.jobType, drafts.length);
+  private async openResumeDialog(jobType: JobType, drafts: UserDraft[], tracking: Tracking): Promise<void> {
+    const role = await askToResume(this.overlays, jobType, drafts.length);
     if (role === 'start') {
-      await this.dropDraft(drafts.at(-1)!);
+      await this.dropDraft(jobType, drafts.at(-1)!);
       await this.openFirstStep(tracking);
     } else if (role === 'resume' && drafts.length > 1) {
       await this.navigate('/tabs/jobs/consumer', tracking);
     } else if (role === 'resume') {
       const draftId = drafts[0]!.id;
-      await this.navigate(`/post-jobs/add-job/${this.jobType}/next-incomplete-step`, { ...tracking, draftId });
+      await this.navigate(`/post-jobs/add-job/${jobType}/next-incomplete-step`, { ...tracking, draftId });
     }
   }
 
   /** A client has one private draft, which a new job replaces. Public ones stay: the back end knows none of that kind. */
-  private async dropDraft({ id }: UserDraft): Promise<void> {
-    const kind = this.jobType === 'private' ? 'postedJobPrivate' : 'postedJob';
+  private async dropDraft(jobType: JobType, { id }: UserDraft): Promise<void> {
+    const kind = jobType === 'private' ? 'postedJobPrivate' : 'postedJob';
     try {
       const deleted = await this.userDraftService.createUpdateDeleteUserDraft({
         action: 'delete',
@@ -289,10 +278,10 @@ export class PostJobsService {
     }
   }
 
-  private async findDrafts(): Promise<UserDraft[]> {
+  private async findDrafts(jobType: JobType): Promise<UserDraft[]> {
     const { kind } = this.draft;
     await this.earlierSaves;
-    if (this.jobType === 'public') return this.userDraftService.retrieveDrafts(kind);
+    if (jobType === 'public') return this.userDraftService.retrieveDrafts(kind);
     return [await this.userDraftService.retrieveDraft(kind)].filter(draft => draft !== null);
   }
 
@@ -316,16 +305,16 @@ export class PostJobsService {
     return undefined;
   }
 
-  private async loadDraft({ id, content }: UserDraft, tracking: Tracking): Promise<void> {
+  private async loadDraft({ content }: UserDraft, tracking: Tracking): Promise<void> {
+    const { jobType } = this.written();
     const [dailyLiving, personalCare] = await Promise.all([
       this.requests.getServiceCategories('daily_living'),
       this.requests.getServiceCategories('personal_care'),
     ]);
     const kept = { jobObj: {}, ...jsonRecord(content) } as PostJobDraftContent;
     const known = { dailyLiving: dailyLiving.map(({ id }) => id), personalCare: personalCare.map(({ id }) => id) };
-    this.draft = this.keeperOf(this.jobType, id);
-    this.steps.build(restoreSteps(kept, this.jobType));
-    this.updatePostJobsObject({ ...restoreJob(kept, this.jobType, known), ...given(tracking) });
+    this.steps.build(restoreSteps(kept, jobType));
+    this.keep(tracked(restoreJob(kept, jobType, known), tracking));
   }
 
   private async tellDraftOpened({ id }: UserDraft, { scheduledEventDerivedUniqueId }: Tracking): Promise<void> {
@@ -344,19 +333,20 @@ export class PostJobsService {
   }
 
   /** Ends in the next step, or in the drafts that the back end has made of the answers. */
-  private async checkJobEligibleForSplit(step: string): Promise<void> {
-    const job = this.job() ?? {};
+  private async checkJobEligibleForSplit(step: string, begun: WrittenJob & { state: 'begun' }): Promise<void> {
+    const { job = {} } = begun;
     let activity: SupportActivity | null = null;
     let failure: unknown;
     try {
       activity = await this.overlays.busy('Loading...', () =>
-        this.requests.updateSupportActivity(supportActivityOf(job, this.supportActivityId)),
+        this.requests.updateSupportActivity(supportActivityOf(job, begun.supportActivityId)),
       );
     } catch (reason) {
       failure = reason;
       console.error('The back end could not say whether to split the job:', describeFailure(reason));
     }
-    this.supportActivityId = activity?.id ?? this.supportActivityId;
+    const supportActivityId = activity?.id ?? begun.supportActivityId;
+    this.written.update(written => (written.state === 'begun' ? { ...written, supportActivityId } : written));
     const canSplit = !!activity?.canSplit;
     this.steps.update('jobRecommendations', { isShown: canSplit });
     const { basic_social, basic_personal } = job.supportActivities ?? {};
@@ -367,7 +357,6 @@ export class PostJobsService {
     if (!draft) return this.overlays.tellFailure(failure);
     if (step === 'jobRecommendations' && job.has_split) {
       await this.overlays.busy('Loading...', () => this.passOnTracking(activity!.userDrafts.nodes, job));
-      const { supportActivityId } = this;
       this.leave();
       await this.navController.navigateRoot(['/post-jobs/success'], {
         state: { supportActivityId },
@@ -377,20 +366,18 @@ export class PostJobsService {
     }
     await this.navigate(loadingPage);
     await pause(loadingMs);
-    const queryParams = { ...given(trackingOf(job)), draftId: draft.id };
-    await this.navigate('/post-jobs/add-job/public/next-incomplete-step', queryParams, true);
+    await this.navigate('/post-jobs/add-job/public/next-incomplete-step', { draftId: draft.id }, true);
   }
 
   /** The back end makes several drafts without what led to them, such as the session that needs a replacement. */
   private async passOnTracking(drafts: UserDraft[], job: PostJobObject): Promise<void> {
-    const tracking = given(trackingOf(job));
-    if (!Object.keys(tracking).length) return;
+    if (!job.source && !job.origin && !job.scheduledEventDerivedUniqueId) return;
     for (const { id, kind, content } of drafts) {
       const kept = jsonRecord(content) as Partial<PostJobDraftContent>;
       const attributes = {
         id: Number(id),
         kind,
-        content: JSON.stringify({ ...kept, jobObj: { ...kept.jobObj, ...tracking } }),
+        content: JSON.stringify({ ...kept, jobObj: tracked({ ...kept.jobObj }, job) }),
       };
       try {
         await this.userDraftService.createUpdateDeleteUserDraft({ action: 'update', attributes });
@@ -400,24 +387,29 @@ export class PostJobsService {
     }
   }
 
+  private keep(job: PostJobObject): void {
+    if (this.written().state === 'none') return;
+    this.written.update(written => ({ ...written, job }));
+    this.saveDraft();
+  }
+
   private saveDraft(): void {
-    const job = this.job();
-    if (!job || job.id || this.unsharedJobId || this.isSupportActivityFlow) return;
-    this.draft.save(draftContentOf(job, this.jobType, this.steps.firstOpen()));
+    const { state, jobType, job } = this.written();
+    if (state === 'draft' && job) this.draft.save(draftContentOf(job, jobType, this.steps.firstOpen()));
   }
 
   private keeperOf(jobType: JobType, id?: string): DraftKeeper {
     const outcome = {
       saved: () => {
         if (this.draft !== keeper) return;
-        this.isAutoSaveFail.set(false);
+        this.written.update(written => ({ ...written, draftId: keeper.id, isUnsaved: false }));
         this.isFailureTold = false;
-        this.saves.update(count => count + 1);
+        this.saveCount.update(count => count + 1);
       },
       // Not at each pause in typing: once, and again when the person goes on.
       failed: (failure: unknown) => {
         if (this.draft !== keeper) return void this.overlays.tellFailure(failure);
-        this.isAutoSaveFail.set(true);
+        this.written.update(written => ({ ...written, isUnsaved: true }));
         if (!this.isFailureTold) void this.overlays.tellFailure(failure);
         this.isFailureTold = true;
       },
@@ -425,16 +417,6 @@ export class PostJobsService {
     const kind = jobType === 'private' ? 'postedJobPrivate' : 'postedJobPublic';
     const keeper = new DraftKeeper(this.userDraftService, outcome, kind, id);
     return keeper;
-  }
-
-  private getTrackingFromQueryParams({ source, origin, scheduledEventDerivedUniqueId }: Tracking): Tracking {
-    const query = this.router.parseUrl(this.router.url).queryParamMap;
-    return {
-      source: source || query.get('source'),
-      origin: origin || query.get('origin'),
-      scheduledEventDerivedUniqueId:
-        query.get('scheduledEventDerivedUniqueId') ?? scheduledEventDerivedUniqueId ?? null,
-    };
   }
 
   private async navigate(address: string, queryParams: Params = {}, replaceUrl = false): Promise<void> {
@@ -447,46 +429,10 @@ export class PostJobsService {
   }
 
   /** The wizard as it is, for when its page loads anew. */
-  private pack(): Luggage | undefined {
+  private pack() {
     this.passPendingChanges();
-    if (!this.isOpen || !this.router.url.startsWith(home)) return undefined;
-    const state = Object.fromEntries(lasting.map(name => [name, this[name]])) as Luggage['state'];
-    return { state, draftId: this.draftId, steps: [...this.steps.steps()], job: this.job() };
+    const written = this.written();
+    if (written.state === 'none' || !this.router.url.startsWith(home)) return undefined;
+    return { written, steps: [...this.steps.steps()] };
   }
-
-  private unpack({ state, draftId, steps, job }: Luggage): void {
-    Object.assign(this, state);
-    this.draft = this.keeperOf(this.jobType, draftId);
-    this.steps.build(steps);
-    this.job.set(job);
-    this.isOpen = true;
-    this.saveDraft(); // what was on its way when the page went may not have arrived
-  }
-}
-
-const trackingOf = ({ source, origin, scheduledEventDerivedUniqueId }: Tracking): Tracking => ({
-  source,
-  origin,
-  scheduledEventDerivedUniqueId,
-});
-
-/** What is known of it. */
-const given = (tracking: Tracking): Tracking =>
-  Object.fromEntries(Object.entries(tracking).filter(([, value]) => value));
-
-const lasting = [
-  'jobType',
-  'mode',
-  'isSupportActivityFlow',
-  'supportActivityId',
-  'workerId',
-  'conversation',
-  'unsharedJobId',
-] as const;
-
-interface Luggage {
-  state: Pick<PostJobsService, (typeof lasting)[number]>;
-  draftId?: string;
-  steps: ReturnType<typeof postJobSteps>;
-  job: PostJobObject | null;
 }

@@ -6,6 +6,7 @@ import { invalidJob } from '@domains/jobs/job-notices';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import type { PostJobObject } from '@domains/post-jobs/post-job-object';
 import { PostJobsService } from '@domains/post-jobs/post-jobs.service';
+import type { RefusedField } from '@domains/post-jobs/written-job';
 import { AnalyticsService, AnalyticsServicesNameEnum } from '@core/services/analytics/analytics.service';
 import { injectSaveWhenLeft } from '@core/session';
 import { writeQuietly } from '@shared/forms/value-accessor';
@@ -40,12 +41,12 @@ export abstract class PostJobStepPage {
 
   ionViewWillLeave(): void {
     // What has been changed since is no longer refused.
-    this.postJobsService.errorHandlingParams = this.postJobsService.errorHandlingParams.filter(
-      ({ formControlName }, place) => {
-        const control = place < this.refusalsShown && this.controlOf(formControlName);
-        return !control || refusalOf(control);
-      },
-    );
+    const { refused = [] } = this.postJobsService.current();
+    const isRefused = ({ formControlName }: RefusedField, place: number) => {
+      const control = place < this.refusalsShown && this.controlOf(formControlName);
+      return !control || refusalOf(control);
+    };
+    this.postJobsService.setRefusedFields(refused.filter(isRefused));
   }
 
   /** Null for a field of another page. */
@@ -55,10 +56,8 @@ export abstract class PostJobStepPage {
 
   /** What the back end has against texts of this page. */
   protected showRefusals(): void {
-    for (const { formControlName, errorMessage } of this.postJobsService.errorHandlingParams.slice(
-      0,
-      this.refusalsShown,
-    )) {
+    const { refused = [] } = this.postJobsService.current();
+    for (const { formControlName, errorMessage } of refused.slice(0, this.refusalsShown)) {
       const control = this.controlOf(formControlName);
       if (!control) continue;
       refuse(control, errorMessage);
@@ -90,7 +89,7 @@ export abstract class PostJobStepPage {
   }
 
   protected tellPage(name: string): void {
-    const { draftId } = this.postJobsService;
+    const { draftId } = this.postJobsService.current();
     this.analytics.page(name, { draftId }, AnalyticsServicesNameEnum.SEGMENT_SERVICE);
   }
 }
@@ -116,7 +115,7 @@ export abstract class PostJobFormPage extends PostJobStepPage implements OnInit 
 
   override ionViewWillEnter(): void {
     super.ionViewWillEnter();
-    writeQuietly(() => this.fill(this.postJobsService.postJobsObject() ?? {}));
+    writeQuietly(() => this.fill(this.postJobsService.postJobsObject()));
     this.showRefusals();
     this.isOpen = true;
   }

@@ -1,6 +1,6 @@
 import { inject } from '@angular/core';
 import { type ActivatedRouteSnapshot, type CanActivateFn, Router } from '@angular/router';
-import type { JobType } from '@domains/post-jobs/post-job-object';
+import { type JobType, trackingIn } from '@domains/post-jobs/post-job-object';
 import { PostJobsService } from '@domains/post-jobs/post-jobs.service';
 
 const reviewPath = 'review-job';
@@ -16,7 +16,8 @@ const drafts = '/tabs/jobs/consumer';
 export const openNextIncompleteStep: CanActivateFn = async route => {
   const postJobsService = inject(PostJobsService);
   const router = inject(Router);
-  const { draftId = null, ...tracking } = route.queryParams;
+  const { draftId } = route.queryParams;
+  const tracking = trackingIn(route.queryParamMap);
   const address = await postJobsService.findNextIncompleteStep(jobTypeOf(route), draftId, tracking);
   if (address) return router.createUrlTree([address], { queryParams: route.queryParams });
   return router.lastSuccessfulNavigation() && !router.url.startsWith('/post-jobs/') ? false : router.parseUrl(drafts);
@@ -32,11 +33,12 @@ export const hasJobUnderWay: CanActivateFn = route => {
     return router.createUrlTree([start], { queryParams });
   }
   // The job exists by now, and only has to be shared: what was changed on its steps would reach nobody.
-  if (postJobsService.unsharedJobId && route.url[0]!.path !== reviewPath) {
+  const { state } = postJobsService.current();
+  if (state === 'unshared' && route.url[0]!.path !== reviewPath) {
     return router.createUrlTree([postJobsService.findAddress(reviewPath)], { queryParams });
   }
   const isFirstPart = !route.parent?.params['jobType'];
-  if (isFirstPart === postJobsService.isSupportActivityFlow) return true;
+  if (isFirstPart === (state === 'begun')) return true;
   // The browser's back button leads to the first steps, which have moved since the job has its draft.
   return router.createUrlTree([postJobsService.findAddress(route.url[0]!.path)], { queryParams });
 };

@@ -82,9 +82,7 @@ export class EditSupportDetailsPreferencesComponent extends PostJobStepPage impl
   protected readonly job = signal<PostJobObject | undefined>(undefined);
 
   async ngOnInit(): Promise<void> {
-    const begun = this.isOpen() ? this.postJobsService.postJobsObject() : undefined;
-    if (!begun) this.postJobsService.beginEdit(this.params.jobType);
-    await this.load(begun);
+    await this.load();
     this.form.valueChanges
       .pipe(
         filter(() => this.isOpen()),
@@ -124,16 +122,13 @@ export class EditSupportDetailsPreferencesComponent extends PostJobStepPage impl
 
   protected override async moveOn(): Promise<void> {
     const { jobType, id } = this.params;
-    // Another job may have been opened over this page.
-    if (!this.isOpen()) this.postJobsService.beginEdit(jobType);
-    this.postJobsService.updatePostJobsObject(this.changed());
+    this.postJobsService.edit(jobType, this.changed());
     await this.navController.navigateForward(`/post-jobs/edit-job/${jobType}/${id}/review-job?mode=edit`);
   }
 
   /** Whether the job in the wizard is the one of this page. */
   private isOpen(): boolean {
-    const { mode, postJobsObject } = this.postJobsService;
-    return mode === 'edit' && postJobsObject()?.id === this.params.id;
+    return this.postJobsService.isEdited(this.params.id);
   }
 
   protected override controlOf(name: string): AbstractControl | null {
@@ -141,12 +136,12 @@ export class EditSupportDetailsPreferencesComponent extends PostJobStepPage impl
     return supportDetails.get(name) ?? preferences.get(name);
   }
 
-  private async load(begun?: PostJobObject | null): Promise<void> {
-    const job = begun ?? (await this.getJobDetails());
-    if (!job) return;
+  private async load(): Promise<void> {
+    const job = this.isOpen() ? this.postJobsService.current().job : await this.getJobDetails();
+    if (!job || this.destroyed.destroyed) return;
     this.fill(job);
+    this.postJobsService.edit(this.params.jobType, job);
     this.showRefusals();
-    this.postJobsService.updatePostJobsObject(job);
   }
 
   private fill(job: PostJobObject): void {

@@ -59,15 +59,15 @@ export class JobPostFrameComponent {
   private readonly savesBefore = this.postJobsService.saves();
   /** The person learns of a save that this page made. */
   protected readonly isSaved = computed(
-    () => this.postJobsService.saves() > this.savesBefore && !this.postJobsService.isAutoSaveFail(),
+    () => this.postJobsService.saves() > this.savesBefore && !this.postJobsService.current().isUnsaved,
   );
 
   readonly exitAlertbox = async (): Promise<void> => {
     // Nothing is left to be written: the job stands among those that can be shared in the chat.
-    if (this.postJobsService.unsharedJobId) return this.exitToChat();
+    if (this.postJobsService.current().state === 'unshared') return this.exitToChat();
     this.postJobsService.passPendingChanges();
-    const isPrivate = this.postJobsService.jobType === 'private';
-    const isUnsaved = this.postJobsService.isAutoSaveFail();
+    const { jobType, isUnsaved } = this.postJobsService.current();
+    const isPrivate = jobType === 'private';
     const wantsToLeave = await this.overlays.ask(
       isUnsaved
         ? {
@@ -92,9 +92,9 @@ export class JobPostFrameComponent {
   };
 
   private titleOfFlow(): string {
-    const { isSupportActivityFlow, mode, jobType } = this.postJobsService;
-    if (isSupportActivityFlow) return 'Support activities';
-    if (mode === 'edit') return jobType === 'public' ? 'Edit your job' : 'Post to local workers';
+    const { state, jobType } = this.postJobsService.current();
+    if (state === 'begun') return 'Support activities';
+    if (state === 'posted') return jobType === 'public' ? 'Edit your job' : 'Post to local workers';
     return jobType === 'public' ? 'Post a Job' : 'Share a job privately';
   }
 
@@ -106,7 +106,7 @@ export class JobPostFrameComponent {
 
   /** The job stays open until it is known where the chat is. */
   private async exitToChat(): Promise<void> {
-    const { workerId, conversation } = this.postJobsService;
+    const { workerId, conversation } = this.postJobsService.current();
     if (!workerId && !conversation) {
       this.postJobsService.leave();
       await this.navController.navigateRoot('/tabs/jobs/consumer');

@@ -31,7 +31,7 @@ export class JobPosting {
   private sent?: { title?: string | null; after: DateTime };
 
   async create(job: PostJobObject, isRenamed: boolean): Promise<string> {
-    const { jobType, draftId } = this.postJobsService;
+    const { jobType, draftId } = this.postJobsService.current();
     const attributes = setRequestObj(job, jobType);
     const posted = await this.postJobsService.delivery.run(
       async () => {
@@ -85,7 +85,7 @@ export class JobPosting {
 
   /** Where a private job goes: the chat from which the client came, else the one with its worker. */
   async findChannel(): Promise<string> {
-    const { conversation, workerId } = this.postJobsService;
+    const { conversation, workerId } = this.postJobsService.current();
     if (conversation) return conversation.channelUrl;
     const answer = workerId ? await this.chatService.createOneToOneChannel(workerId) : undefined;
     return given(answer?.sendbirdChannelDetail?.channelUrl);
@@ -100,7 +100,7 @@ export class JobPosting {
     { scheduledEventDerivedUniqueId: event_id }: PostJobObject,
     about: { draft_id?: string } | { job_action: 'edit' },
   ): Promise<void> {
-    const { jobType, draftId } = this.postJobsService;
+    const { jobType, draftId } = this.postJobsService.current();
     if (await this.postJobsService.checkSeekerSegmentTrackingPlanFeatureFlag()) {
       const properties = { job_id: jobId, job_type: jobType, event_id, ...about };
       return this.analytics.track(EventTrackingEnum.JOBPOST_COMPLETED, properties, segment);

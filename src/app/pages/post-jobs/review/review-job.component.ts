@@ -16,6 +16,7 @@ import { firstNameOf } from '@domains/jobs/job-sharing.service';
 import { notice } from '@core/overlays/plain-alerts';
 import { askedServices, type PostJobObject, setRequestObj } from '@domains/post-jobs/post-job-object';
 import { PostJobRequests, type ServiceCategory } from '@domains/post-jobs/post-job-requests.service';
+import type { WrittenJob } from '@domains/post-jobs/written-job';
 import { AnalyticsServicesNameEnum } from '@core/services/analytics/analytics.service';
 import { SoftBanService } from '@core/soft-ban/soft-ban.service';
 import { IonChip } from '@ionic/angular/ion-chip';
@@ -73,19 +74,20 @@ export class ReviewJobComponent extends PostJobStepPage {
   private readonly frame = viewChild(JobPostFrameComponent);
   readonly step = 'reviewAndPost';
   protected readonly pageEvent = undefined;
-  protected readonly jobType = this.postJobsService.jobType;
-  protected readonly isEdit = this.postJobsService.mode === 'edit';
+  /** It stays on the screen while the app goes on from here. */
+  private readonly written = linkedSignal<WrittenJob, WrittenJob>({
+    source: this.postJobsService.current,
+    computation: (current, previous) => (current.state === 'none' && previous?.value) || current,
+  });
+  protected readonly job = computed(() => this.written().job ?? {});
+  protected readonly jobType = this.written().jobType;
+  protected readonly isEdit = this.written().state === 'posted';
   protected readonly labels = labels[this.isEdit ? (`${this.jobType}Edit` as const) : this.jobType];
 
-  /** It stays on the screen while the app goes on from here. */
-  protected readonly job = linkedSignal<PostJobObject | null, PostJobObject>({
-    source: this.postJobsService.postJobsObject,
-    computation: (job, previous) => job ?? previous?.value ?? {},
-  });
   private readonly categories = signal<ServiceCategory[]>([]);
   private readonly previewed = signal<PostJobObject['supportDetails']>(null);
   protected readonly supportDetails = computed(() => this.previewed() ?? this.job().supportDetails ?? []);
-  private readonly isPosted = signal(!!this.postJobsService.unsharedJobId);
+  private readonly isPosted = computed(() => this.written().state === 'unshared');
   /** What workers can see by now is changed elsewhere. */
   protected readonly canEdit = computed(() => !this.isEdit && !this.isPosted());
 
@@ -124,7 +126,7 @@ export class ReviewJobComponent extends PostJobStepPage {
   }
 
   override ionViewWillEnter(): void {
-    const { draftId } = this.postJobsService;
+    const { draftId } = this.written();
     const about = draftId ? { draftId } : { jobId: this.job().id };
     this.analytics.page('client_jobpost_preview', about, AnalyticsServicesNameEnum.SEGMENT_SERVICE);
     if (!this.isEdit) void this.getSupportDetails();
@@ -145,7 +147,7 @@ export class ReviewJobComponent extends PostJobStepPage {
     try {
       follow = await this.overlays.busy('Loading...', () => (this.isEdit ? this.postEditedJob() : this.postJob()));
     } catch (failure) {
-      if (this.postJobsService.unsharedJobId) return this.offerToShareAgain(failure);
+      if (this.isPosted()) return this.offerToShareAgain(failure);
       if (!hasGraphQlErrorCode(failure, GraphQlErrorCode.ACTOR_SUSPENDED)) return this.handleGraphQLErrors(failure);
       return this.softBanService.openSoftBanModal();
     }
@@ -158,13 +160,13 @@ export class ReviewJobComponent extends PostJobStepPage {
     if (!this.job().participant?.id) await this.loadParticipant();
     const job = this.job();
     const isRenamed = !!this.featureFlags?.[FeatureFlagKey.ACTIVATION_RENAMING_GA4_SEGMENT_EVENTS];
-    const jobId = this.postJobsService.unsharedJobId ?? (await this.posting.create(job, isRenamed));
+    const { conversation, ...written } = this.written();
+    const jobId = written.state === 'unshared' ? written.jobId : await this.posting.create(job, isRenamed);
     if (!isPrivate) return () => this.showSuccess(jobId);
 
-    this.postJobsService.unsharedJobId = jobId;
-    this.isPosted.set(true);
+    this.postJobsService.keepForSharing(jobId);
     await this.posting.share(jobId, channelUrl, job);
-    const firstName = firstNameOf(this.postJobsService.conversation);
+    const firstName = firstNameOf(conversation);
     this.postJobsService.leave();
     return () =>
       this.afterSharing.goOn({ jobId, jobType: 'private', channelUrl, firstName }, () =>
@@ -209,10 +211,12 @@ export class ReviewJobComponent extends PostJobStepPage {
       return;
     }
     const refused = Object.entries(graphQlErrorsOf(failure)[0]?.extensions?.validation ?? {});
-    this.postJobsService.errorHandlingParams = refused.map(([field, messages]) => ({
-      formControlName: refusedFields[field]?.control ?? '',
-      errorMessage: [messages].flat()[0] ?? '',
-    }));
+    this.postJobsService.setRefusedFields(
+      refused.map(([field, messages]) => ({
+        formControlName: refusedFields[field]?.control ?? '',
+        errorMessage: [messages].flat()[0] ?? '',
+      })),
+    );
     const { step = 'supportDetails' } = refusedFields[refused.at(-1)?.[0] ?? ''] ?? {};
     await this.navController.navigateBack(this.isEdit ? this.editAddress() : this.postJobsService.addressOf(step));
     await this.overlays.alert({ ...notice('Some form fields are invalid.'), mood: 'error' });
@@ -237,8 +241,7 @@ export class ReviewJobComponent extends PostJobStepPage {
   /** A draft knows only who it is, older ones not even that. */
   private async loadParticipant(): Promise<void> {
     const participant = await this.requests.getParticipantDetails();
-    if (participant && this.postJobsService.postJobsObject())
-      this.postJobsService.updatePostJobsObject({ participant });
+    if (participant) this.postJobsService.updatePostJobsObject({ participant });
   }
 
   private async loadCategories(): Promise<void> {

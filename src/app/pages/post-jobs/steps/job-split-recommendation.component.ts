@@ -32,7 +32,7 @@ export class JobSplitRecommendationComponent extends PostJobStepPage {
   protected readonly pageEvent = undefined;
   protected readonly has_split = new FormControl(true);
 
-  private readonly job = computed(() => this.postJobsService.postJobsObject() ?? {});
+  private readonly job = this.postJobsService.postJobsObject;
   protected readonly isSplit = computed(() => this.job().has_split !== false);
   private readonly activities = computed(() =>
     supportActivities.filter(({ code }) => this.job().supportActivities?.[code]),

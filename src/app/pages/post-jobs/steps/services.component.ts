@@ -77,7 +77,7 @@ export class ServicesComponent extends PostJobStepPage {
 
   protected readonly services = signal<ServiceDefinition[]>([]);
   /** A list of its own each time: the ticks write into it. */
-  protected readonly picked = computed(() => [...(this.postJobsService.postJobsObject()?.[this.kind.field] ?? [])]);
+  protected readonly picked = computed(() => [...(this.postJobsService.postJobsObject()[this.kind.field] ?? [])]);
   private readonly isTouched = signal(false);
   protected readonly isRefused = computed(() => this.isTouched() && !this.picked().length);
 

@@ -75,14 +75,14 @@ export class SupportActivitiesComponent extends PostJobStepPage implements OnIni
   protected readonly activities = supportActivities;
   private readonly isTouched = signal(false);
   protected readonly chosen = computed(() => {
-    const chosen = this.postJobsService.postJobsObject()?.supportActivities ?? {};
+    const chosen = this.postJobsService.postJobsObject().supportActivities ?? {};
     return supportActivities.map(({ code }) => code).filter(code => chosen[code]);
   });
   protected readonly isRefused = computed(() => this.isTouched() && !this.chosen().length);
 
   /** For a private job the chat has told it already. */
   async ngOnInit(): Promise<void> {
-    if (this.postJobsService.jobType === 'private') return;
+    if (this.postJobsService.current().jobType === 'private') return;
     const event_id = this.route.snapshot.queryParamMap.get('scheduledEventDerivedUniqueId');
     const isRenamed = await this.postJobsService.checkSeekerSegmentTrackingPlanFeatureFlag();
     this.analytics.track(
@@ -122,7 +122,7 @@ export class SupportActivitiesComponent extends PostJobStepPage implements OnIni
 
   /** Out of the wizard, to where the client chose what kind of job it is, or to the session that needs a replacement. */
   protected override async back(): Promise<void> {
-    const { jobType } = this.postJobsService;
+    const { jobType } = this.postJobsService.current();
     const isReplacement = this.route.snapshot.queryParamMap.has('scheduledEventDerivedUniqueId');
     if (!(await this.navController.pop())) await this.navController.navigateBack('/tabs/jobs/consumer');
     this.postJobsService.leave();

@@ -24,7 +24,7 @@ import { supportDetailsForm, SupportDetailsSharedComponent } from '../sections/s
 export class SupportDetailsComponent extends PostJobFormPage {
   readonly step = 'supportDetails';
   protected readonly pageEvent = 'client_jobpost_supportdetails';
-  protected readonly isPrivate = this.postJobsService.jobType === 'private';
+  protected readonly isPrivate = this.postJobsService.current().jobType === 'private';
   readonly form = supportDetailsForm();
   private readonly section = viewChild.required(SupportDetailsSharedComponent);
 
