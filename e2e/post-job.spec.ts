@@ -236,6 +236,9 @@ test('a client changes the texts of a posted job, and leaves another as it was',
   await press(page, 'OK');
   await expect(page).toHaveURL(new RegExp(`/jobs/view/${job.id}`));
   expect(job).toMatchObject({ title: 'Walks and coffee', kind: 'public' });
+  await page.goBack();
+  await heading(page, 'Edit support details and preferences');
+  await expect(title).toHaveValue('Walks and coffee');
 });
 
 test('a private job reaches the chat from which it came, although another was opened meanwhile', async ({
@@ -329,6 +332,10 @@ test('a private draft survives a failed read, loses what is unticked, and ends i
   await heading(page, 'Support details');
   await press(page, 'Preview');
   await heading(page, 'Review and share');
+  world.failNext('sharePostedJob', new Refusal('Restricted', { code: 'ACTOR_SUSPENDED' }));
+  await press(page, 'Share the job');
+  await expect(page.getByText('Account restriction notice')).toBeVisible();
+  await press(page, 'Close');
   world.failNext('sharePostedJob', new Error('Out of order'));
   await press(page, 'Share the job');
   await press(page, 'Cancel');

@@ -147,9 +147,8 @@ export class ReviewJobComponent extends PostJobStepPage {
     try {
       follow = await this.overlays.busy('Loading...', () => (this.isEdit ? this.postEditedJob() : this.postJob()));
     } catch (failure) {
-      if (this.isPosted()) return this.offerToShareAgain(failure);
-      if (!hasGraphQlErrorCode(failure, GraphQlErrorCode.ACTOR_SUSPENDED)) return this.handleGraphQLErrors(failure);
-      return this.softBanService.openSoftBanModal();
+      if (hasGraphQlErrorCode(failure, GraphQlErrorCode.ACTOR_SUSPENDED)) return this.softBanService.openSoftBanModal();
+      return this.isPosted() ? this.offerToShareAgain(failure) : this.handleGraphQLErrors(failure);
     }
     await follow();
   }
@@ -188,13 +187,14 @@ export class ReviewJobComponent extends PostJobStepPage {
         buttons: [{ text: 'OK' }],
       });
       await alert.closed;
-      await this.navController.navigateRoot(`/jobs/view/${jobId}`);
+      await this.navController.navigateRoot(`/jobs/view/${jobId}`, { replaceUrl: true });
     };
   }
 
+  /** In place of this page: nothing is left to be reviewed for who comes back. */
   private async showSuccess(jobId: string): Promise<void> {
     this.postJobsService.leave();
-    await this.navController.navigateRoot('/post-jobs/success', { state: { jobId } });
+    await this.navController.navigateRoot('/post-jobs/success', { state: { jobId }, replaceUrl: true });
   }
 
   /** The job exists: only its message is missing. */

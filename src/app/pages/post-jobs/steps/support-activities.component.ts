@@ -69,7 +69,7 @@ export class SupportActivitiesComponent extends PostJobStepPage implements OnIni
   private readonly route = inject(ActivatedRoute);
 
   readonly step = 'supportActivities';
-  protected readonly pageEvent = 'client_jobpost_support_activities';
+  protected readonly pageEvent = undefined;
   protected override readonly invalidAlert = notice('Error', fillInFields);
 
   protected readonly activities = supportActivities;
@@ -80,8 +80,9 @@ export class SupportActivitiesComponent extends PostJobStepPage implements OnIni
   });
   protected readonly isRefused = computed(() => this.isTouched() && !this.chosen().length);
 
-  /** For a private job the chat has told it already. */
   async ngOnInit(): Promise<void> {
+    this.analytics.page('client_jobpost_support_activities', {}, AnalyticsServicesNameEnum.SEGMENT_SERVICE);
+    // The chat has told of a private job already.
     if (this.postJobsService.current().jobType === 'private') return;
     const event_id = this.route.snapshot.queryParamMap.get('scheduledEventDerivedUniqueId');
     const isRenamed = await this.postJobsService.checkSeekerSegmentTrackingPlanFeatureFlag();
