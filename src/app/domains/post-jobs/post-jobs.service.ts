@@ -12,6 +12,7 @@ import { forgetAtSignOut, injectReloadLuggage } from '@core/session';
 import { jsonRecord } from '@core/util/json-record';
 import { pause } from '@core/util/pause';
 import { StepList } from '@shared/step-frame/step-list';
+import { Subject } from 'rxjs';
 import { DraftKeeper } from './draft-keeper';
 import { draftContentOf, type PostJobDraftContent, restoreJob, restoreSteps } from './post-job-draft';
 import {
@@ -27,7 +28,7 @@ import { type CreatedJob, PostJobRequests, type SupportActivity } from './post-j
 import { editSteps, type PostJobStep, postJobSteps, servicesOfSteps, unansweredDetails } from './post-job-steps';
 import { askToResume } from './resume-dialog';
 import { type UserDraft, UserDraftService } from './user-draft.service';
-import type { Recipient, RefusedField, WrittenJob } from './written-job';
+import type { RefusedField, WrittenJob } from './written-job';
 
 const segment = AnalyticsServicesNameEnum.SEGMENT_SERVICE;
 const segmentFlag = 'seeker-segment-simplification';
@@ -55,9 +56,8 @@ export class PostJobsService {
   private readonly written = signal<WrittenJob>({ state: 'none', jobType: 'public' });
   readonly current = this.written.asReadonly();
   readonly postJobsObject = computed(() => this.written().job ?? {});
-  private readonly saveCount = signal(0);
-  /** How many saves succeeded, for who wants to see one. */
-  readonly saves = this.saveCount.asReadonly();
+  private readonly saves = new Subject<void>();
+  readonly saved$ = this.saves.asObservable();
 
   private draft = this.keeperOf('public');
   private posting = new Delivery<Pick<CreatedJob, 'id'> & Partial<CreatedJob>>();
@@ -146,7 +146,7 @@ export class PostJobsService {
     const conversation = jobType === 'private' ? this.jobSharing.conversation() : null;
     this.begin(jobType, { workerId, conversation });
     try {
-      const drafts = await this.overlays.busy('Loading...', () => this.findDrafts(jobType));
+      const drafts = await this.overlays.busy('Loading...', () => this.findDrafts());
       if (drafts.length) await this.openResumeDialog(jobType, drafts, tracking);
       else await this.openFirstStep(tracking);
     } catch (failure) {
@@ -231,7 +231,8 @@ export class PostJobsService {
     return this.draft.delete();
   }
 
-  private begin(jobType: JobType, { workerId, conversation }: Recipient, draftId?: string): void {
+  private begin(jobType: JobType, recipient: Pick<WrittenJob, 'workerId' | 'conversation'>, draftId?: string): void {
+    const { workerId, conversation } = recipient;
     const state = jobType === 'private' || draftId ? 'draft' : 'begun';
     this.open({ state, jobType, workerId, conversation, draftId }, postJobSteps(jobType));
   }
@@ -278,10 +279,10 @@ export class PostJobsService {
     }
   }
 
-  private async findDrafts(jobType: JobType): Promise<UserDraft[]> {
+  private async findDrafts(): Promise<UserDraft[]> {
     const { kind } = this.draft;
     await this.earlierSaves;
-    if (jobType === 'public') return this.userDraftService.retrieveDrafts(kind);
+    if (kind === 'postedJobPublic') return this.userDraftService.retrieveDrafts(kind);
     return [await this.userDraftService.retrieveDraft(kind)].filter(draft => draft !== null);
   }
 
@@ -404,7 +405,7 @@ export class PostJobsService {
         if (this.draft !== keeper) return;
         this.written.update(written => ({ ...written, draftId: keeper.id, isUnsaved: false }));
         this.isFailureTold = false;
-        this.saveCount.update(count => count + 1);
+        this.saves.next();
       },
       // Not at each pause in typing: once, and again when the person goes on.
       failed: (failure: unknown) => {

@@ -6,14 +6,12 @@ export interface RefusedField {
   errorMessage: string;
 }
 
-/** For whom a private job is, and where it will be shared: other chats may be opened meanwhile. */
-export interface Recipient {
-  workerId?: string | null;
-  conversation?: ConversationToShareJob | null;
-}
-
-interface Written extends Recipient {
+interface Written {
   jobType: JobType;
+  /** For whom a private job is. */
+  workerId?: string | null;
+  /** Where it will be shared: other chats may be opened meanwhile. */
+  conversation?: ConversationToShareJob | null;
   /** Absent before the first answer. */
   job?: Readonly<PostJobObject>;
   draftId?: string;

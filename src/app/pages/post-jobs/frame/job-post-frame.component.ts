@@ -1,4 +1,5 @@
 import { Component, computed, inject, input, output } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
 import { ChatService } from '@domains/chat/chat.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { PostJobsDialogsService } from '@domains/post-jobs/post-jobs-dialogs.service';
@@ -6,6 +7,7 @@ import { PostJobsService } from '@domains/post-jobs/post-jobs.service';
 import { NavController } from '@ionic/angular/nav-controller';
 import { HeadingComponent } from '@shared/heading/heading.component';
 import { StepFrame } from '@shared/step-frame/step-frame';
+import { map } from 'rxjs';
 
 /** The frame of every page on which a client writes a job. Its header's back button is the way out of the wizard. */
 @Component({
@@ -56,11 +58,9 @@ export class JobPostFrameComponent {
   protected readonly title = this.titleOfFlow();
   /** The pages below may be steps that the job no longer has. */
   protected readonly toPreviousStep = () => this.previous.emit();
-  private readonly savesBefore = this.postJobsService.saves();
   /** The person learns of a save that this page made. */
-  protected readonly isSaved = computed(
-    () => this.postJobsService.saves() > this.savesBefore && !this.postJobsService.current().isUnsaved,
-  );
+  private readonly hasSaved = toSignal(this.postJobsService.saved$.pipe(map(() => true)), { initialValue: false });
+  protected readonly isSaved = computed(() => this.hasSaved() && !this.postJobsService.current().isUnsaved);
 
   readonly exitAlertbox = async (): Promise<void> => {
     // Nothing is left to be written: the job stands among those that can be shared in the chat.

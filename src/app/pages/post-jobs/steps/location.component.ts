@@ -1,5 +1,5 @@
 import { Component, inject } from '@angular/core';
-import { toObservable, takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Validators } from '@angular/forms';
 import { describeFailure } from '@core/api';
 import { ConsumerAccountService } from '@domains/client-account/consumer-account.service';
@@ -10,7 +10,7 @@ import {
   SuburbSelectorModalInputComponent,
 } from '@shared/auto-complete/suburb-selector-modal-input.component';
 import { InputComponent } from '@shared/input/input.component';
-import { filter, take } from 'rxjs';
+import { take } from 'rxjs';
 import { JobPostFrameComponent } from '../frame/job-post-frame.component';
 import { PostJobFormPage } from '../post-job-step.page';
 
@@ -52,13 +52,8 @@ export class LocationComponent extends PostJobFormPage {
 
   constructor() {
     super();
-    const savesBefore = this.postJobsService.saves();
-    toObservable(this.postJobsService.saves)
-      .pipe(
-        filter(saves => saves > savesBefore),
-        take(1),
-        takeUntilDestroyed(),
-      )
+    this.postJobsService.saved$
+      .pipe(take(1), takeUntilDestroyed())
       .subscribe(() => this.tellPage('client_jobpost_support_location'));
   }
 
