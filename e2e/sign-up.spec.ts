@@ -236,6 +236,7 @@ test('support for a child is asked for by a guardian or by a family member', asy
     participants_attributes: [{ first_name: 'Tom', last_name: 'Kemp' }],
     type_of_care: 'Post-Surgery',
     current_funding_source: 'Other',
+    services_required: ['Personal'],
     intent_to_start_receiving_support: 'immediately',
     estimated_weekly_support_hour: 'unsure',
     funding_source_id: 7,

@@ -2,7 +2,6 @@ import { inject, Service } from '@angular/core';
 import type { datadogRum } from '@datadog/browser-rum';
 import { environment } from '@env';
 import { BehaviorSubject, combineLatest, distinctUntilChanged, map, type Observable, tap } from 'rxjs';
-import { version } from '../../../environments/version';
 import { FeatureFlagFacade } from '../flags/feature-flag.facade';
 import { cutQueries } from './cut-queries';
 
@@ -10,7 +9,7 @@ const flag = 'core__datadog_rum';
 
 export const DATADOG_RUM_CONFIG_DEFAULT = {
   env: environment.environmentName,
-  version,
+  version: '10.0.1',
   forwardErrorsToLogs: true,
   trackUserInteractions: true,
   trackFrustrations: true,

@@ -1,6 +1,5 @@
 import { inject, Service } from '@angular/core';
 import { environment } from '@env';
-import { version } from '../../../environments/version';
 import { FeatureFlagFacade } from '../flags/feature-flag.facade';
 import { cutQueries } from './cut-queries';
 
@@ -8,7 +7,7 @@ const flag = 'core__datadog_browser_logs';
 
 export const DATADOG_BROWSER_LOGS_CONFIG_DEFAULT = {
   env: environment.environmentName,
-  version,
+  version: '10.0.1',
   forwardErrorsToLogs: true,
   forwardConsoleLogs: 'all',
   forwardReports: 'all',

@@ -4,7 +4,6 @@ import { datadogRum } from '@datadog/browser-rum';
 import { environment } from '@env';
 import { BehaviorSubject } from 'rxjs';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { version } from '../../../environments/version';
 import { FeatureFlagFacade } from '../flags/feature-flag.facade';
 import { cutQueries } from './cut-queries';
 import { DatadogRumService } from './datadog-rum.service';
@@ -58,7 +57,7 @@ it('forwards logs only while the flag is on, without tokens and answers', async 
   await TestBed.inject(LoggerService).initialise();
   expect(init).toHaveBeenCalledTimes(1);
   const { beforeSend, ...settings } = init.mock.calls[0][0];
-  expect(settings).toMatchObject({ service: 'zelvo-mobile-app', env: 'local', version });
+  expect(settings).toMatchObject({ service: 'zelvo-mobile-app', env: 'local', version: '10.0.1' });
   const event = {
     message: 'XHR error GET /a?b=secret',
     origin: 'network',

@@ -35,7 +35,7 @@ export class AvailabilityService {
   ] as const;
 
   /** A worker's week in words. While no times are given, the days have room for their whole names. */
-  listWeek(availability: WorkersAvailability): ListedDay[] {
+  listWeek(availability: Partial<WorkersAvailability>): ListedDay[] {
     const hasTimes = this.availableDaysHoursOptions.some(({ hour }) => availability[hour]?.length);
     return this.availableDaysHoursOptions.map(({ day, shortDay, hour }) => ({
       name: hasTimes ? shortDay : toTitleCase(day),

@@ -1,5 +1,5 @@
 import { inject, Service } from '@angular/core';
-import { delay, merge, type Observable, Subject, Subscription, tap } from 'rxjs';
+import { delay, merge, type Observable, Subject, Subscription, take, tap } from 'rxjs';
 import { ApiService, bodyOf, type GqlDocument } from '@core/api';
 import type { WorkerAttributes } from '@core/api/schema.generated';
 import { type Joined, LiveChannels } from '@core/live/live-channels';
@@ -121,6 +121,7 @@ export class OnboardingService {
     this.unsubscribeFromPhotoChannel();
     const joins = new Subject<Joined>();
     const questions = joins.pipe(
+      take(1), // a line that broke joins again
       delay(analysisDelayMs),
       tap(({ perform }) => perform('analyse', { action: 'analyse' })),
     );

@@ -34,14 +34,10 @@ export class AvailabilityPage {
   private readonly openingDays = new SingleFlight();
   private readonly openingGoal = new SingleFlight();
 
-  /** Null when it can't be read. */
-  private readonly availability = signal<WorkersAvailability | null | undefined>(undefined);
+  /** Absent while it is unknown, also after a failure: what may be outdated must not be saved again. */
+  private readonly availability = signal<Partial<WorkersAvailability> | undefined>(undefined);
   protected readonly jobs = injectAvailabilityToggle('availableForJobOpportunities');
   protected readonly profile = injectAvailabilityToggle('available');
-  /** Nothing shows before, since it would change under the finger. */
-  protected readonly isKnown = computed(
-    () => this.availability() !== undefined && this.jobs.isReady() && this.profile.isReady(),
-  );
   protected readonly desiredHours = signal<number | null | undefined>(undefined);
   protected readonly week = computed(() => {
     const availability = this.availability();
@@ -87,12 +83,11 @@ export class AvailabilityPage {
     });
   }
 
-  /** After a failure no record is held: what may be outdated must not be saved again. */
   private async getWorkersAvailabilityData(): Promise<void> {
+    this.availability.set(undefined);
     try {
-      this.availability.set((await this.availabilityService.getWorkersAvailability()) ?? null);
+      this.availability.set((await this.availabilityService.getWorkersAvailability()) ?? {});
     } catch (failure) {
-      this.availability.set(null);
       await this.overlays.tellFailure(failure, 'Unable to retrieve availability information');
     }
   }

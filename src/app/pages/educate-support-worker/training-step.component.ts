@@ -1,8 +1,9 @@
-import { Component, computed, inject, input, output } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import { brandImage } from '@core/config/app-config';
 import { PromptsService } from '@core/overlays/prompts.service';
 import { EducateSupportWorkerService } from '@domains/training/educate-support-worker.service';
 import { SingleFlight } from '@core/util/single-flight';
+import { IonCard } from '@ionic/angular/ion-card';
 import { IonChip } from '@ionic/angular/ion-chip';
 import { NavController } from '@ionic/angular/nav-controller';
 import { HeadingComponent } from '@shared/heading/heading.component';
@@ -13,7 +14,7 @@ import { injectTraining, sirs, type StepKey } from './trainings';
 /** The frame of a training's step, which knows its place in the training, its neighbours and the way out. */
 @Component({
   selector: 'app-training-step',
-  imports: [HeadingComponent, IonChip, IonIcon, StepFrame],
+  imports: [HeadingComponent, IonCard, IonChip, IonIcon, StepFrame],
   templateUrl: './training-step.component.html',
   styleUrl: './training-step.component.scss',
 })
@@ -27,9 +28,6 @@ export class TrainingStepComponent {
   readonly heading = input<string>();
   /** The number of the training's picture. */
   readonly picture = input<number>();
-  /** Where the other steps lead on, the last one ends the training. */
-  readonly submitLabel = input<string>();
-  readonly submitted = output();
 
   protected readonly training = injectTraining();
   /** The seventh step is part of one training only. */
@@ -40,6 +38,9 @@ export class TrainingStepComponent {
   protected readonly share = computed(() => this.course().steps[this.index()]![1] / 100);
   protected readonly previous = computed(() => this.course().steps[this.index() - 1]?.[0]);
   protected readonly next = computed(() => this.course().steps[this.index() + 1]?.[0]);
+  protected readonly isPictureFirst = computed(
+    () => this.training.isWcc && ['step3', 'step4', 'step5'].includes(this.step()),
+  );
   protected readonly image = computed(() => {
     const name = this.training.isSirs ? 'sirs' : 'wcc';
     return { source: brandImage(`${name}_${this.picture()}.svg`), text: `${name} step ${this.step().at(-1)}` };

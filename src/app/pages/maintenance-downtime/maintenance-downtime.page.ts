@@ -3,21 +3,19 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
 import { describeFailure } from '@core/api';
 import { Phone } from '@core/device/phone';
-import { OverlaysService } from '@core/overlays/overlays.service';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { NavController } from '@ionic/angular/nav-controller';
 import { AutoCompleteService, SearchDataSource } from '@shared/auto-complete/auto-complete.service';
-import { ButtonComponent } from '@shared/button/button.component';
 import { CleanSlateComponent } from '@shared/clean-slate/clean-slate.component';
 import { filter, from, merge, switchMap } from 'rxjs';
 
 /** Where people wait while the back end is down. Each return to the app, and of the network, asks whether it is back. */
 @Component({
   selector: 'app-maintenance-downtime',
-  imports: [ButtonComponent, CleanSlateComponent, IonContent, IonHeader, IonTitle, IonToolbar],
+  imports: [CleanSlateComponent, IonContent, IonHeader, IonTitle, IonToolbar],
   template: `
     <ion-header>
       <ion-toolbar
@@ -28,15 +26,12 @@ import { filter, from, merge, switchMap } from 'rxjs';
       <zelvo-clean-slate
         cHeading="Zelvo is currently undergoing maintenance. Please try again later"
         notFoundImage="maintenance"
-      >
-        <zelvo-button expand="block" (onClick)="tryAgain()">Try again</zelvo-button>
-      </zelvo-clean-slate>
+      />
     </ion-content>
   `,
 })
 export class MaintenanceDowntimePage {
   private readonly phone = inject(Phone);
-  private readonly overlays = inject(OverlaysService);
   private readonly router = inject(Router);
   private readonly navController = inject(NavController);
   private readonly autoCompleteService = inject(AutoCompleteService);
@@ -56,10 +51,6 @@ export class MaintenanceDowntimePage {
         takeUntilDestroyed(),
       )
       .subscribe(() => void this.redirectToHomeOnResume());
-  }
-
-  protected tryAgain(): Promise<void> {
-    return this.overlays.busy('Loading...', () => this.redirectToHomeOnResume());
   }
 
   private async redirectToHomeOnResume(): Promise<void> {

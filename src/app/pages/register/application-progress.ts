@@ -4,7 +4,7 @@ import type { Answers } from './register-user';
 export function clientProgress({ consumer_profile_attributes: profile, ...answers }: Answers) {
   const fundingSource = profile?.current_funding_source?.id;
   return {
-    who: profile?.participant_relationship === 'Self' && !answers.under18 ? 'me' : 'friend_family',
+    who: profile?.participant_relationship === 'Self' ? 'me' : 'friend_family',
     age_group: !answers.under18,
     location: answers.address_line_2,
     support_type: profile?.type_of_care?.name,

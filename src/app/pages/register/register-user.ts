@@ -1,6 +1,5 @@
 import { placeholderAges } from '@core/account/ages';
 import type { Suburb } from '@shared/auto-complete/auto-complete.service';
-import { roadOf } from './step-graph';
 
 export type AccountType = 'consumer' | 'worker';
 
@@ -24,7 +23,8 @@ export interface ParticipantName {
 }
 
 export interface ConsumerAnswers {
-  participant_relationship?: 'Self' | 'ExtendedFamily';
+  /** The last one is the guardian of an account holder under 18. */
+  participant_relationship?: 'Self' | 'ExtendedFamily' | 'LegalRepresentativeAdvocate';
   participants_attributes?: ParticipantName[];
   type_of_care?: AnswerOption;
   current_funding_source?: AnswerOption | null;
@@ -75,13 +75,6 @@ const fundingSourceIds: Record<string, number | undefined> = {
   Other: 7,
 };
 
-/** The fields of a client's record that only some roads ask for, each with the step that does. */
-const askedOnSomeRoads: Partial<Record<keyof ConsumerAnswers, string>> = {
-  self_managed_home_care_provider: 'home-care-package-provider',
-  request_call_from_quillby: 'request-call-from-quillby',
-  services_required: 'services',
-};
-
 /** The visitor's answers, what follows from them, and how the back end wants them. */
 export class RegisterUser {
   constructor(readonly answers: Answers = {}) {}
@@ -96,16 +89,13 @@ export class RegisterUser {
     }
   }
 
-  /** Who signs up, as the back end knows them: for somebody under 18 who asks for themself, it is the guardian. */
   getParticipant(): string {
-    if (this.isSelfUnder18()) return 'LegalRepresentativeAdvocate';
     return this.answers.consumer_profile_attributes?.participant_relationship ?? '';
   }
 
   /** The account holder is the one who receives support, and needs a guardian. */
   isSelfUnder18(): boolean {
-    const { consumer_profile_attributes: profile, under18 } = this.answers;
-    return profile?.participant_relationship === 'Self' && !!under18;
+    return ['Self', 'LegalRepresentativeAdvocate'].includes(this.getParticipant()) && !!this.answers.under18;
   }
 
   getConsumerSupportType(): string {
@@ -145,26 +135,11 @@ export class RegisterUser {
     };
   }
 
-  /** The client's answers without those that were given before the road changed. */
-  getConsumerAnswers(): ConsumerAnswers {
-    const profile = this.answers.consumer_profile_attributes ?? {};
-    const road = roadOf(this);
-    const asked = Object.entries(profile).filter(([field]) => {
-      const step = askedOnSomeRoads[field as keyof ConsumerAnswers];
-      return !step || road.has(step);
-    });
-    return {
-      ...Object.fromEntries(asked),
-      participants_attributes: road.has('participant-details') ? profile.participants_attributes : [],
-    };
-  }
-
   private getConsumerAttributes() {
-    const profile = this.getConsumerAnswers();
+    const profile = this.answers.consumer_profile_attributes;
     return {
       ...getAPIAttributes(profile),
-      participant_relationship: this.getParticipant(),
-      funding_source_id: fundingSourceIds[profile.current_funding_source?.id ?? ''],
+      funding_source_id: fundingSourceIds[profile?.current_funding_source?.id ?? ''],
       age_of_receiver: placeholderAges[this.answers.under18 ? 'child' : 'adult'],
     };
   }

@@ -1,8 +1,10 @@
+import { ElementRef } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { provideRouter, Router } from '@angular/router';
+import { provideRouter } from '@angular/router';
 import { ApiService } from '@core/api';
 import { NavController } from '@ionic/angular/nav-controller';
 import { beforeEach, expect, it, vi } from 'vitest';
+import { ConsumerAgeComponent } from './consumer/consumer-age.component';
 import type { Answers, ConsumerAnswers } from './register-user';
 import { RegisterService } from './register.service';
 
@@ -17,6 +19,7 @@ beforeEach(() => {
       { provide: ApiService, useValue: api },
       provideRouter([{ path: '**', children: [] }]),
       { provide: NavController, useValue: navController },
+      { provide: ElementRef, useValue: { nativeElement: document.body } },
     ],
   });
   service = TestBed.inject(RegisterService);
@@ -98,7 +101,7 @@ it.each<[string, Answers, string[]]>([
   expect(await walk('support-type', answers)).toEqual(['support-type', ...road, ...end]);
 });
 
-it('sends nothing that the final road does not ask for', () => {
+it('sends all answers, those of steps that the road has left out since, too', () => {
   service.resetUser(
     client(
       {
@@ -120,9 +123,12 @@ it('sends nothing that the final road does not ask for', () => {
     email: 'mara@example.com',
     consumer_profile_attributes: {
       participant_relationship: 'Self',
-      participants_attributes: [],
+      participants_attributes: [{ first_name: 'Tim', last_name: 'Kemp' }],
       type_of_care: 'Post-Surgery',
       current_funding_source: 'Other',
+      self_managed_home_care_provider: false,
+      request_call_from_quillby: true,
+      services_required: ['Nurse'],
       estimated_weekly_support_hour: 'low',
       funding_source_id: 7,
       age_of_receiver: 199,
@@ -131,19 +137,24 @@ it('sends nothing that the final road does not ask for', () => {
   expect(service.get().email).toBe('Mara@Example.com');
 });
 
-it('sends who signs up as the last answers have it', async () => {
+it('makes a guardian of who needs one, and keeps the child that they have named', async () => {
   const sent = () => service.getRegisterUser().getAPIPostData().user;
-  const child = [{ first_name: 'Tim', last_name: 'Kemp' }];
-  service.resetUser(client({ participant_relationship: 'Self', participants_attributes: child }));
-  await service.updateUserAndContinue({ under18: true }, 'age');
-  const guardian = { participant_relationship: 'LegalRepresentativeAdvocate', participants_attributes: child };
+  const answer = async (under18: boolean) => {
+    const page = TestBed.runInInjectionContext(() => new ConsumerAgeComponent());
+    page.answer.setValue(under18);
+    await page.continue();
+  };
+  service.resetUser(client({ participant_relationship: 'Self' }));
+  await answer(true);
+  const participants_attributes = [{ first_name: 'Tim', last_name: 'Kemp' }];
+  service.updateProperties({ consumer_profile_attributes: { participants_attributes } });
+  const guardian = { participant_relationship: 'LegalRepresentativeAdvocate', participants_attributes };
   expect(sent()).toMatchObject({ consumer_profile_attributes: { ...guardian, age_of_receiver: 1 } });
-  await service.updateUserAndContinue({ under18: false }, 'age');
-  const adult = { participant_relationship: 'Self', participants_attributes: [] };
-  expect(sent()).toMatchObject({ consumer_profile_attributes: { ...adult, age_of_receiver: 199 } });
+  await answer(false);
+  expect(sent()).toMatchObject({ consumer_profile_attributes: { ...guardian, age_of_receiver: 199 } });
 });
 
-it('keeps earlier answers, but not for another kind of account, nor for whoever comes next to the login screen', async () => {
+it('keeps earlier answers, but not for another kind of account', async () => {
   await service.updateUserAndContinue({ account_type: 'worker' }, 'worker-type');
   await service.updateUserAndContinue({ carer_profile_attributes: { target_work_amount: option('low') } }, 'location');
   const start = { carer_profile_attributes: { intent_to_start_working: option('unknown') } };
@@ -157,12 +168,6 @@ it('keeps earlier answers, but not for another kind of account, nor for whoever 
   const who: Answers = { account_type: 'consumer', consumer_profile_attributes: { participant_relationship: 'Self' } };
   await service.updateUserAndContinue(who, 'who');
   expect(service.get()).toEqual(who);
-
-  const router = TestBed.inject(Router);
-  await router.navigateByUrl('/register');
-  expect(service.get()).toEqual(who);
-  await router.navigateByUrl('/login');
-  expect(service.get()).toEqual({});
 });
 
 it('asks anew about a call after another kind of support', async () => {

@@ -1,10 +1,8 @@
 import type { HttpResponse } from '@angular/common/http';
 import { inject, Service } from '@angular/core';
-import { NavigationEnd, Router } from '@angular/router';
 import { answered, ApiService } from '@core/api';
 import type { ResourceDocument } from '@core/rest/rest-api-client';
 import { NavController } from '@ionic/angular/nav-controller';
-import { filter } from 'rxjs';
 import { type AccountType, type Answers, RegisterUser, type Voucher } from './register-user';
 import { getNextStep } from './step-graph';
 
@@ -17,13 +15,6 @@ export class RegisterService {
   private readonly api = inject(ApiService);
   private readonly navController = inject(NavController);
   private registerUser = new RegisterUser();
-
-  constructor() {
-    // Whoever begins there finds nothing of the last visitor.
-    inject(Router)
-      .events.pipe(filter(event => event instanceof NavigationEnd && event.urlAfterRedirects.startsWith('/login')))
-      .subscribe(() => this.resetUser());
-  }
 
   /** A copy of the answers. The records inside it are the stored ones. */
   get(): Answers {

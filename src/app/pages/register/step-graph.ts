@@ -42,10 +42,3 @@ export function getNextStep(user: RegisterUser, type: AccountType, step: string)
   const next = steps[type][step]!;
   return typeof next === 'string' ? next : next(user);
 }
-
-/** The steps that a client with these answers goes through. Answers of others were given before the road changed. */
-export function roadOf(client: RegisterUser): Set<string> {
-  const road = new Set<string>();
-  for (let step = 'who'; step in steps.consumer; step = getNextStep(client, 'consumer', step)) road.add(step);
-  return road;
-}

@@ -26,7 +26,7 @@ import { ModalBackComponent } from '../modal-back/modal-back.component';
   selector: 'app-dialog-frame',
   imports: [IonButtons, IonContent, IonFooter, IonHeader, IonProgressBar, IonTitle, IonToolbar, ModalBackComponent],
   template: `
-    <ion-header [class.ion-no-border]="!title()">
+    <ion-header [class.ion-no-border]="!title()" [attr.aria-description]="description()">
       <ion-toolbar [color]="color()">
         @if (exit() === 'back') {
           <ion-buttons slot="start"><app-modal-back [leave]="leave()" /></ion-buttons>
@@ -71,6 +71,8 @@ import { ModalBackComponent } from '../modal-back/modal-back.component';
 export class DialogFrameComponent {
   readonly title = input<string>();
   readonly subtitle = input<string | null>();
+  /** What screen readers say of the header. */
+  readonly description = input<string>();
   readonly color = input('white-0');
   /** Where the header has another. */
   readonly contentColor = input<string>();

@@ -36,17 +36,17 @@ export class AnalyticsService {
     this.isInitialised = true;
     this.segmentAnalyticsService.initialise();
     this.identities.pipe(this.obfuscateRequiredPII()).subscribe(traits => this.sendIdentify(traits));
-    this.auth.isUserLoggedIn$
-      .pipe(
-        distinctUntilChanged(),
-        filter(isLoggedIn => !isLoggedIn),
-      )
-      .subscribe(() => {
-        void this.segmentAnalyticsService.reset();
+    let wasLoggedIn = false;
+    this.auth.isUserLoggedIn$.pipe(distinctUntilChanged()).subscribe(isLoggedIn => {
+      const hasLeft = wasLoggedIn && !isLoggedIn;
+      wasLoggedIn = isLoggedIn;
+      if (!isLoggedIn) void this.segmentAnalyticsService.reset();
+      // Each start begins signed out, before the stored session is read.
+      if (hasLeft)
         this.firebaseAnalyticsService
           .reset()
           .catch(failure => console.error('The analytics keep the last person:', describeFailure(failure)));
-      });
+    });
     this.accountService.user$.pipe(this.userModelFilter()).subscribe(traits => this.identify(traits));
   }
 

@@ -31,7 +31,7 @@ export class AvailibilityDaysTimesModal {
   private readonly submitStep = injectSubmitStep();
   private readonly options = this.availabilityService.availableDaysHoursOptions;
 
-  readonly availibilityData = input.required<WorkersAvailability>();
+  readonly availibilityData = input.required<Partial<WorkersAvailability>>();
   /** Gets what is on its way to the back end before "Done", which closing doesn't undo. */
   readonly deletions = input<Promise<void>[]>([]);
 
@@ -60,7 +60,7 @@ export class AvailibilityDaysTimesModal {
     });
   }
 
-  private formOf(saved: WorkersAvailability): WeekForm {
+  private formOf(saved: Partial<WorkersAvailability>): WeekForm {
     const days = this.options.map(({ day, hour }) => {
       const times: WeekTime[] = (saved[hour] ?? []).map(({ id, startTime, endTime }) => ({
         id,

@@ -12,6 +12,7 @@ import { SettingSwitchComponent } from './setting-switch.component';
       textWhenOn="We'll help you find jobs by sending you recommendations and alerts."
       textWhenOff="Turn on this setting to receive recommendations and alerts for jobs."
       [change]="setJobAlertsAvailability"
+      [isReady]="setting().isReady()"
       [(isOn)]="setting().isOn"
     />
   `,

@@ -32,6 +32,7 @@ const hiding = {
       textWhenOn="People seeking support can find your profile and message you with job requests."
       textWhenOff="Turn on this setting so people seeking support will be able to find your profile and message you with job requests."
       [change]="setShowMyProfileAvailability"
+      [isReady]="setting().isReady()"
       [(isOn)]="setting().isOn"
     />
   `,

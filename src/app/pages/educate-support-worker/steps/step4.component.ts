@@ -19,7 +19,7 @@ import { IncidentTypesComponent } from './incident-types.component';
       }
       @if (training.isWcc) {
         <p>When providing aged care support and services, you must:</p>
-        <ol class="letters" start="4">
+        <ol class="letters behaviours" start="4">
           <li>provide care in a <strong>safe and competent</strong> way, with care and skill.</li>
           <li>act with <strong>integrity, honesty and transparency</strong>.</li>
           <li>

@@ -14,7 +14,7 @@ import { IncidentTypesComponent } from './incident-types.component';
       }
       @if (training.isWcc) {
         <p>When providing aged care support and services, you must:</p>
-        <ol class="letters" start="7">
+        <ol class="letters behaviours" start="7">
           <li>
             provide care that is <strong>free from</strong>:
             <ol type="a">

@@ -1,6 +1,7 @@
 import { Component } from '@angular/core';
 import { QuestionComponent } from '../question/question.component';
 import { QuestionPage } from '../question/question.page';
+import type { ConsumerAnswers } from '../register-user';
 
 /** Whether the person who receives support is of age. A guardian holds the account of one who isn't. */
 @Component({
@@ -26,5 +27,16 @@ export class ConsumerAgeComponent extends QuestionPage {
 
   constructor() {
     super('age', 'consumer', 'under18');
+  }
+
+  protected override moveOn(): Promise<void> {
+    const { under18: wasUnder18, consumer_profile_attributes: stored } = this.registerService.get();
+    const under18 = this.answer.value as boolean;
+    const profile: ConsumerAnswers = {};
+    if (stored?.participant_relationship === 'Self') {
+      if (under18) profile.participant_relationship = 'LegalRepresentativeAdvocate';
+      else if (wasUnder18) profile.participants_attributes = [];
+    }
+    return super.moveOn({ under18, consumer_profile_attributes: profile });
   }
 }

@@ -1,4 +1,4 @@
-import { Component, computed, DestroyRef, inject, signal } from '@angular/core';
+import { Component, DestroyRef, inject, signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { ReactiveFormsModule, Validators } from '@angular/forms';
 import { ActivatedRoute, type CanDeactivateFn } from '@angular/router';
@@ -65,10 +65,6 @@ export class RegistrationSuccessfulComponent extends RegisterBasePage {
   protected readonly voucher = this.isVoucherApplied() ? this.account.voucher : null;
   protected readonly showInvite = signal(false);
   protected readonly inviteSuccessMsg = signal('');
-  protected readonly nextLabel = computed(() => {
-    if (this.showInvite()) return 'Invite a support worker';
-    return this.isClient && this.userAlreadyExist ? 'OK, got it' : undefined;
-  });
   private readonly isSignedIn = toSignal(this.auth.isUserLoggedIn$, { requireSync: true });
   private timer?: ReturnType<typeof setTimeout>;
   /** Only whoever mistyped the address has something to correct. */
@@ -179,11 +175,10 @@ export class RegistrationSuccessfulComponent extends RegisterBasePage {
   }
 
   private generateRegistrationIdentify() {
-    const { opt_in_marketing = false } = this.account;
-    const profile = this.registerService.getRegisterUser().getConsumerAnswers();
-    const funding_type = profile.current_funding_source?.id;
-    const support_type = profile.type_of_care?.id;
-    const { services_required: support_services_required } = profile;
+    const { opt_in_marketing = false, consumer_profile_attributes: profile } = this.account;
+    const funding_type = profile?.current_funding_source?.id;
+    const support_type = profile?.type_of_care?.id;
+    const support_services_required = profile?.services_required;
     return {
       opt_in_marketing,
       ...(funding_type && { funding_type }),
