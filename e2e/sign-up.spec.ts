@@ -386,17 +386,14 @@ test('maintenance in the middle leads back to the same page, with what was typed
   await expect.poll(() => sandbox.world.analytics.filter(({ event }) => event === 'login')).toHaveLength(1);
 });
 
-test('the next visitor finds nothing of the last one, neither in the sign-up nor at the login', async ({ page }) => {
+test('whoever goes back as far as the login keeps the answers of the sign-up, and the login nothing', async ({ page }) => {
   await page.goto('/login');
   await page.getByLabel('Email').fill('joan@new.example');
   await page.getByLabel('Password', { exact: true }).fill('Correct horse 1');
   await press(page, 'Become a support worker');
-  const answer = async () => {
-    await press(page, 'Continue');
-    await chooseSuburb(page);
-    await choose(page, '1-10 hours of work per week', 'Immediately');
-  };
-  await answer();
+  await press(page, 'Continue');
+  await chooseSuburb(page);
+  await choose(page, '1-10 hours of work per week', 'Immediately');
   await fillDetails(page);
   await expect(page).toHaveURL(/preview$/);
   await open(page, '/login');
@@ -405,11 +402,9 @@ test('the next visitor finds nothing of the last one, neither in the sign-up nor
   await expect(page.getByLabel('Password', { exact: true })).toHaveValue('');
   await press(page, 'Become a support worker');
   await press(page, 'Continue');
-  await expect(page.getByRole('searchbox')).toHaveValue('');
-  await chooseSuburb(page);
-  await expect(page.getByRole('radio', { checked: true })).toHaveCount(0);
-  await choose(page, '1-10 hours of work per week', 'Immediately');
-  for (const name of [...Object.keys(person), 'Password']) await expect(field(page, name)).toHaveValue('');
+  await expect(page.getByRole('searchbox')).toHaveValue('Fremantle WA 6160');
+  await press(page, 'Continue');
+  await expect(page.getByRole('radio', { name: '1-10 hours of work per week' })).toBeChecked();
 });
 
 test('the first press on "Show" counts, though the password stands low on the page', async ({ page }) => {

@@ -58,7 +58,7 @@ test('a worker reads both trainings, acknowledges them, and is done', async ({
   expect(due()).toEqual([]);
   await pressPhoneBack(page); // not into the training again
   await expect(page).toHaveURL(home);
-  await expect(page.getByRole('heading', { name: /Priya/ })).toBeVisible();
+  await expect(page.getByRole('heading', { name: /Priya/, level: 1 })).toBeVisible();
   await expect(page.getByText('Documents due')).toHaveCount(0);
   await page.waitForTimeout(1500); // a reminder would be there by now
   await expect(reminder(page)).toHaveCount(0);
