@@ -386,7 +386,9 @@ test('maintenance in the middle leads back to the same page, with what was typed
   await expect.poll(() => sandbox.world.analytics.filter(({ event }) => event === 'login')).toHaveLength(1);
 });
 
-test('whoever goes back as far as the login keeps the answers of the sign-up, and the login nothing', async ({ page }) => {
+test('whoever goes back as far as the login keeps the answers of the sign-up, and the login nothing', async ({
+  page,
+}) => {
   await page.goto('/login');
   await page.getByLabel('Email').fill('joan@new.example');
   await page.getByLabel('Password', { exact: true }).fill('Correct horse 1');
