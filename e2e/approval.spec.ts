@@ -175,8 +175,9 @@ test('a worker answers the offer of payment within ten days, and reads once that
 
   await page.getByRole('tab', { name: 'Home' }).click();
   const suspension = { suspensionStatus: 'suspended_offer', suspensionReason: 'no_payment_history' };
+  const isTold = page.waitForResponse(async answer => (await answer.text()).includes(suspension.suspensionStatus));
   users.update(tom, { radezuvUveOffer: { ...tom.radezuvUveOffer, ...suspension } });
-  await page.waitForTimeout(3000); // the app asks for the account two seconds after it has heard of a change
+  await isTold; // the app asks for the account a while after it has heard of a change
   await tab.click();
   await expect(page.getByRole('heading', { name: 'Potential payment delay' })).toBeVisible();
   await press(page, 'Got it');

@@ -1,3 +1,4 @@
+import { computed } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { BehaviorSubject, firstValueFrom, of, Subject, throwError } from 'rxjs';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
@@ -76,16 +77,23 @@ describe('the account', () => {
     expect(service.user?.firstName).toBe('Ria');
   });
 
-  it('loads the record again after the live connection was broken', async () => {
+  it('loads the record again each time that the channel is joined, since nobody heard what changed before', async () => {
     await signIn(true);
-    const joined = (isAgain: boolean) => liveChannels.messages.mock.lastCall![2]!(new Joined(isAgain, () => {}));
-    api.gqlQuery.mockClear();
-    joined(false);
-    await vi.advanceTimersByTimeAsync(2000);
-    expect(api.gqlQuery).not.toHaveBeenCalled();
-    joined(true);
-    await vi.advanceTimersByTimeAsync(2000);
-    expect(api.gqlQuery).toHaveBeenCalledTimes(1);
+    for (const isAgain of [false, true]) {
+      api.gqlQuery.mockClear();
+      liveChannels.messages.mock.lastCall![2]!(new Joined(isAgain, () => {}));
+      await vi.advanceTimersByTimeAsync(2000);
+      expect(api.gqlQuery).toHaveBeenCalledTimes(1);
+    }
+  });
+
+  it("shows each change of the device's copy, also through a value in between", async () => {
+    const record = computed(() => service.user);
+    const name = computed(() => record()?.firstName);
+    await signIn(true);
+    expect(name()).toBe('Mara');
+    service.changeCopy({ firstName: 'Ria' });
+    expect(name()).toBe('Ria');
   });
 
   it('keeps the record that it has when a load fails, and reloads after an update alone', async () => {

@@ -56,7 +56,7 @@ export class AccountService extends ResourceState {
   private readonly liveChannels = inject(LiveChannels);
   private readonly servicesProvider = inject(ServicesProvider);
 
-  private readonly record = signal<AccountUser | null>(null, { equal: () => false });
+  private readonly record = signal<AccountUser | null>(null);
   private readonly records = new Subject<AccountUser | null>();
   /** After a sign-in several want the record at once. */
   private readonly reading = new SingleFlight<AccountUser>();
@@ -148,10 +148,10 @@ export class AccountService extends ResourceState {
       .subscribe(() => this.load(true));
   }
 
-  /** Each change to the record. After a break of the live connection there may have been some. */
+  /** Each change to the record. There may have been some before the channel was joined, at the start and after a break. */
   subscribeToAccountChannel(): Observable<unknown> {
     const missedChanges = new Subject<void>();
-    const messages = this.liveChannels.messages(channel, {}, ({ isAgain }) => isAgain && missedChanges.next());
+    const messages = this.liveChannels.messages(channel, {}, () => missedChanges.next());
     return merge(missedChanges, messages);
   }
 
@@ -200,7 +200,7 @@ export class AccountService extends ResourceState {
 
   /** Changes the device's copy of the record; the next load brings the back end's values back. */
   changeCopy(changes: Partial<AccountUser>): void {
-    if (this.user) this.record.set(Object.assign(this.user, changes));
+    this.record.update(user => user && { ...user, ...changes });
   }
 
   /** For when nobody waits. A failure is in the log already, and the next who needs the record asks again. */
