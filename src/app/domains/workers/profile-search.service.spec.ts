@@ -1,3 +1,4 @@
+import { computed } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { NavController } from '@ionic/angular/nav-controller';
 import { BehaviorSubject, of, throwError } from 'rxjs';
@@ -27,11 +28,12 @@ beforeEach(() => {
 
 describe('what a client looks for', () => {
   it('changes list by list, and is sent whole', async () => {
-    const live = service.workerSearchAppliedFilters;
+    const applied = computed(() => service.workerSearchAppliedFilters);
+    expect(applied().suburb.txt).toBe('');
     service.workerSearchAppliedFilters = { suburb: { txt: 'Enmore', idx: '7005' }, advanced: { myType: ['Nurse'] } };
     service.workerSearchAppliedFilters = { suburb: null, advanced: { gender: ['male'] } };
     service.workerSearchAppliedFilters = { suburb: { txt: 'Enmore NSW 2042' } };
-    expect(service.workerSearchAppliedFilters).toBe(live);
+    expect(applied().suburb.txt).toBe('Enmore NSW 2042');
 
     api.gqlQuery.mockResolvedValue({ clientSearchWorkers: { totalCount: 3 } });
     expect(await service.getWorkersMatchCount()).toBe(3);

@@ -95,8 +95,7 @@ export type OwnSections = NonNullable<WorkerProfileSectionVisibilityQuery['worke
 export class ProfileSearchService {
   private readonly api = inject(ApiService);
   private readonly navController = inject(NavController);
-  /** Its lists may also be changed in place. */
-  private readonly filters = signal(freshFilters(), { equal: () => false });
+  private readonly filters = signal(freshFilters());
 
   constructor() {
     forgetAtSignOut(() => this.filters.set(freshFilters()));
@@ -108,10 +107,10 @@ export class ProfileSearchService {
 
   /** Lays what is given over what is there: one list replaces one list, and the others stay. */
   set workerSearchAppliedFilters({ suburb, advanced }: WorkerSearchFilterChanges) {
-    const filters = this.filters();
-    if (suburb) filters.suburb = { ...filters.suburb, ...suburb };
-    if (advanced) filters.advanced = { ...filters.advanced, ...advanced };
-    this.filters.set(filters);
+    this.filters.update(filters => ({
+      suburb: suburb ? { ...filters.suburb, ...suburb } : filters.suburb,
+      advanced: { ...filters.advanced, ...advanced },
+    }));
   }
 
   async getCarerNameByIdOrPermalink(id: string): Promise<ReviewedWorker> {

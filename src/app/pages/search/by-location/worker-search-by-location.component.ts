@@ -3,6 +3,7 @@ import { OverlaysService } from '@core/overlays/overlays.service';
 import { PlatformBackButtonService } from '@core/overlays/platform-back-button.service';
 import { AnalyticsService, AnalyticsServicesNameEnum } from '@core/services/analytics/analytics.service';
 import { EventTrackingEnum } from '@core/services/analytics/event-tracking-enum';
+import { isDeepEqual } from '@core/util/equality';
 import { once } from '@core/util/once';
 import { SingleFlight } from '@core/util/single-flight';
 import {
@@ -59,7 +60,7 @@ export class WorkerSearchByLocationComponent {
   private readonly content = viewChild.required(IonContent);
   private searchFiltersList: WorkerFilterCategory[] = [];
   /** What the list was last searched for. */
-  private question = '';
+  private question?: WorkerSearchFilters;
 
   protected readonly searchResult = new WorkerResults(after => this.searchByLocation(after));
   protected readonly filterCount = computed(() => countFilters(this.profileSearchService.workerSearchAppliedFilters));
@@ -73,7 +74,8 @@ export class WorkerSearchByLocationComponent {
 
   /** A new search may have been started while this page lay under others. */
   ionViewWillEnter(): void {
-    if (this.question && this.question !== this.currentQuestion()) void this.refresh();
+    const { workerSearchAppliedFilters } = this.profileSearchService;
+    if (this.question && !isDeepEqual(this.question, workerSearchAppliedFilters)) void this.refresh();
   }
 
   ionViewDidEnter(): void {
@@ -88,7 +90,7 @@ export class WorkerSearchByLocationComponent {
 
   protected async refresh(gesture?: HTMLIonRefresherElement): Promise<void> {
     const suburb = this.suburb();
-    this.question = this.currentQuestion();
+    this.question = this.profileSearchService.workerSearchAppliedFilters;
     if (await this.searchResult.search()) {
       this.searchedSuburb.set(suburb);
       void this.content().scrollToTop();
@@ -135,10 +137,6 @@ export class WorkerSearchByLocationComponent {
     } catch (failure) {
       await this.overlays.tellFailure(failure);
     }
-  }
-
-  private currentQuestion(): string {
-    return JSON.stringify(this.profileSearchService.workerSearchAppliedFilters);
   }
 
   private suburbChanged({ address: txt, post_code_geo_id: idx }: Suburb): void {
