@@ -1,6 +1,7 @@
 import { booleanAttribute, Component, computed, input, signal } from '@angular/core';
 import type { ScheduledEventDetail } from '@domains/scheduling/session-detail';
 import { buildSessionSummary } from '@domains/scheduling/session-summary';
+import { DateTextPipe } from '@shared/date-text/date-text.pipe';
 import { IonIcon } from '@shared/icons/icon.component';
 
 /**
@@ -9,7 +10,7 @@ import { IonIcon } from '@shared/icons/icon.component';
  */
 @Component({
   selector: 'app-session-summary',
-  imports: [IonIcon],
+  imports: [DateTextPipe, IonIcon],
   templateUrl: './session-summary.component.html',
   styleUrl: './session-summary.component.scss',
 })
@@ -31,12 +32,6 @@ export class SessionSummaryComponent {
         includeRecurrenceSummary: this.includeRecurrenceSummary(),
       })
     );
-  });
-  /** The day, then the times, which stay on one line while there is room. No "pm" ever leaves its hour. */
-  protected readonly when = computed(() => {
-    const summary = this.schedulingSummary();
-    const text = (this.includeDateInSummary() ? summary?.basicSummary : summary?.timeSummary) ?? '';
-    return /^(.*, |\D*)(.*)$/.exec(text.replaceAll(/ (?=[ap]m\b)/gi, '\u00a0'))!.slice(1);
   });
   protected readonly isLocalTimeCollapsed = signal(true);
 

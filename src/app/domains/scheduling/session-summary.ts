@@ -5,7 +5,10 @@ import { TIMEZONE_LIST } from './time-zones';
 
 /** When a session takes place, in words. */
 export interface SessionSummary {
-  /** Days and times by the session's own clock. */
+  /** By the session's own clock, as are the next two. */
+  start: DateTime;
+  end: DateTime;
+  /** Days and times. */
   basicSummary: string;
   /** The times alone. */
   timeSummary: string;
@@ -26,6 +29,8 @@ export function buildSessionSummary(
   const start = instantOf(startDate, startTime, timezone);
   const end = instantOf(endDate, endTime, timezone);
   const summary: SessionSummary = {
+    start,
+    end,
     basicSummary: '',
     timeSummary: `${startSummaryWith} ${time(start)} to ${time(end)}`,
     sessionTimezone: '',

@@ -27,6 +27,7 @@ it.each<[string, Partial<ScheduledEvent>, Partial<ScheduledEvent>, boolean]>([
     true,
   ],
   ['a series in place of one session', {}, weekly, false],
+  ['a series on fewer days', weekly, { ...weekly, recurringRules: rule('weekly', { days: ['Monday'] }) }, false],
   ['one with somebody else', {}, with_(attendee('Mara', 'yes'), attendee('Joan', 'yes')), false],
   ['one that was declined', {}, with_(attendee('Mara', 'yes'), attendee('Ana', 'no')), false],
   [

@@ -1,6 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { isNotFound } from '@core/api';
-import { instantOf, toUtcText } from '@core/dates';
+import { asWritten, dateText, instantOf, toUtcText } from '@core/dates';
 import {
   type Attendee,
   getPendingRescheduleRequest,
@@ -10,7 +10,6 @@ import {
 } from '@domains/scheduling/planned-session';
 import { SchedulingService } from '@domains/scheduling/scheduling.service';
 import type { ScheduledEventDetail } from '@domains/scheduling/session-detail';
-import { buildSessionSummary } from '@domains/scheduling/session-summary';
 
 /** Within these, every series takes place for the first time. */
 const firstTimeDays = 62;
@@ -80,9 +79,18 @@ export class ArrivedSessionsService {
   }
 }
 
-/** In the words that people read. The first day of a series can come after the one that was chosen as its start. */
-function whenOf(detail: ScheduledEventDetail): string {
-  const summary = buildSessionSummary(detail, [...(detail.recurrence.days ?? [])].sort());
-  const { basicSummary, timeSummary, sessionTimezone, recurrenceSummary } = summary;
-  return [recurrenceSummary ? timeSummary : basicSummary, sessionTimezone, recurrenceSummary].join();
+/** Of a series its times and its rhythm: its first day can come after the one that was chosen as its start. */
+function whenOf({ startDate, startTime, endDate, endTime, timezone, recurrence }: ScheduledEventDetail): string {
+  const start = instantOf(startDate, startTime, timezone);
+  const end = instantOf(endDate, endTime, timezone);
+  const { recurrenceType, days, monthOptionSelection, monthlyWeekOptions, monthlyDay, endDate: until } = recurrence;
+  if (!recurrenceType || recurrenceType === 'one_off') return [timezone, start, end].join();
+  const rhythm = {
+    daily: '',
+    weekly: days?.toSorted(),
+    fortnightly: days?.toSorted(),
+    monthly: monthOptionSelection === 'each_month_on_the' ? [monthlyWeekOptions, monthlyDay] : start.day,
+  }[recurrenceType];
+  const times = [start, end].map(time => dateText(time, 'time24'));
+  return [timezone, times, recurrenceType, rhythm, asWritten(until).toISODate()].join();
 }
