@@ -5,6 +5,7 @@ const long = ['screens.spec.ts', 'whole-course.spec.ts'];
 
 export default defineConfig({
   testDir: 'e2e',
+  globalSetup: './e2e/global-setup.ts',
   fullyParallel: true,
   // A journey waits more than it works.
   workers: '100%',

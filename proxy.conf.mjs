@@ -1,5 +1,5 @@
 /** The dev server hands everything that belongs to the back end to the sandbox, so that both share one origin. */
-const target = process.env['SANDBOX'];
+const target = `http://localhost:${process.env['SANDBOX_PORT']}`;
 export default {
   '/app': { target, ws: true },
   '/service': { target },

@@ -182,3 +182,5 @@ function sendFile(path: string, response: ServerResponse): void {
   if (isNamedByContent.test(found)) response.setHeader('cache-control', 'public, max-age=31536000, immutable');
   createReadStream(found).pipe(response);
 }
+
+if (import.meta.main) await startSandbox(Number(process.env['SANDBOX_PORT']));

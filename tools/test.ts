@@ -6,7 +6,7 @@ try {
   await sideBySide(
     'prettier --check --log-level warn .',
     'eslint .',
-    'npm run --silent typecheck',
+    'npm run --silent typecheck:node',
     'node tools/build.ts',
     'node tools/phone-lists.ts',
     'ng test --watch=false',

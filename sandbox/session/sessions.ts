@@ -1,13 +1,14 @@
-import { createHmac, randomUUID } from 'node:crypto';
+import { createHmac } from 'node:crypto';
 import { type User, Users } from '../accounts/users.ts';
 import type { World } from '../world.ts';
 
 const encode = (value: unknown) => Buffer.from(JSON.stringify(value)).toString('base64url');
 
-/** Who holds which token. Requests may carry the claim of a sign-in, or a renewal's whole token. */
+const sign = (content: string) => `${content}.${createHmac('sha256', 'sandbox').update(content).digest('base64url')}`;
+const toToken = (claims: object) => sign(`${encode({ alg: 'HS256', typ: 'JWT' })}.${encode(claims)}`);
+
+/** Tokens say themselves whose they are, so that people stay signed in while the sandbox starts anew. */
 export class Sessions {
-  private readonly bearers = new Map<string, { user: User; expires: number }>();
-  private readonly renewals = new Map<string, User>();
   private readonly world: World;
 
   constructor(world: World) {
@@ -16,32 +17,12 @@ export class Sessions {
 
   /** A signed token as the app stores it. */
   open(user: User): string {
-    const bearer = randomUUID();
-    const access = randomUUID();
-    this.renewals.set(access, user);
-    return this.sign(user, bearer, access);
-  }
-
-  renew(access: string | null): string | undefined {
-    const user = access ? this.renewals.get(access) : undefined;
-    return user && this.sign(user, randomUUID(), access!);
-  }
-
-  /** Who asks. An e-mail address in the token's place acts as that person, without a sign-in. */
-  userOf(authorization = ''): User | undefined {
-    const token = authorization.replace(/^Bearer /, '');
-    if (token.includes('@')) return this.world.get(Users).byEmail(token);
-    const bearer = this.bearers.get(token);
-    return bearer && bearer.expires > this.world.now().getTime() ? bearer.user : undefined;
-  }
-
-  private sign(user: User, bearer: string, access: string): string {
-    const expires = this.world.now().getTime() + this.world.tokenLifeSeconds * 1000;
-    const payload = encode({
-      exp: Math.floor(expires / 1000),
+    const exp = Math.floor(this.world.now().getTime() / 1000) + this.world.tokenLifeSeconds;
+    return toToken({
+      exp,
       custom: {
-        authentication_token: bearer,
-        access_token: access,
+        authentication_token: toToken({ exp, custom: { id: user.id } }),
+        access_token: user.uuid,
         account_type: user.accountType,
         user_uid: user.uid,
         user_uuid: user.uuid,
@@ -55,10 +36,25 @@ export class Sessions {
         first_mobile_login: !user.lastMobileLoginAt,
       },
     });
-    const content = `${encode({ alg: 'HS256', typ: 'JWT' })}.${payload}`;
-    const token = `${content}.${createHmac('sha256', 'sandbox').update(content).digest('base64url')}`;
-    this.bearers.set(bearer, { user, expires }).set(token, { user, expires });
-    return token;
+  }
+
+  renew(access: string | null): string | undefined {
+    const user = this.world.get(Users).all.find(({ uuid }) => uuid === access);
+    return user && this.open(user);
+  }
+
+  /**
+   * Who asks: with the claim of a sign-in, or with a renewal's whole token. An e-mail address in the token's place acts as
+   * that person, without a sign-in.
+   */
+  userOf(authorization = ''): User | undefined {
+    const users = this.world.get(Users);
+    const token = authorization.replace(/^Bearer /, '');
+    if (token.includes('@')) return users.byEmail(token);
+    const content = token.slice(0, token.lastIndexOf('.'));
+    if (token !== sign(content)) return undefined;
+    const { exp, custom } = JSON.parse(Buffer.from(content.split('.')[1]!, 'base64url').toString());
+    return exp * 1000 > this.world.now().getTime() ? users.byId(custom.id) : undefined;
   }
 }
 

@@ -30,7 +30,7 @@ export function onlyChanges(isConnected$: Observable<boolean>): Observable<boole
   return isConnected$.pipe(startWith(true), distinctUntilChanged(), skip(1));
 }
 
-export const browserNetwork$ = onlyChanges(
+const browserNetwork$ = onlyChanges(
   merge(
     defer(() => of(navigator.onLine)),
     fromEvent(window, 'online').pipe(map(() => true)),

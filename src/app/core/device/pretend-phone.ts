@@ -1,13 +1,5 @@
 import { EMPTY, lastValueFrom, merge, of, ReplaySubject, Subject, takeWhile, tap } from 'rxjs';
-import {
-  browserNetwork$,
-  BrowserPhone,
-  guessOs,
-  guessType,
-  noNativeHttp,
-  noPhoneAnalytics,
-  whenPageIs,
-} from './browser-phone';
+import { BrowserPhone, guessOs, guessType, noNativeHttp, noPhoneAnalytics, whenPageIs } from './browser-phone';
 import {
   CameraRefusedError,
   type IncomingLink,
@@ -29,7 +21,6 @@ import type { PhoneControls } from './phone-controls';
 export class PretendPhone extends BrowserPhone {
   private readonly pretended = localStorage.getItem('pretend-phone') as 'android' | 'ios' | null;
   private readonly resumes = new Subject<void>();
-  private readonly networkChanges = new Subject<boolean>();
   private readonly messages = new Subject<PushMessage>();
   /** Repeats the last one for an app that begins to listen only now. */
   private percents = new ReplaySubject<number>(1);
@@ -40,12 +31,13 @@ export class PretendPhone extends BrowserPhone {
   override readonly type: Phone['type'] = this.pretended ? 'mobile' : guessType();
 
   override readonly resume$ = merge(whenPageIs('visible'), this.resumes);
-  override readonly network$ = merge(browserNetwork$, this.networkChanges);
+  /** Only what a test says: without a network the local back end still answers. */
+  override readonly network$ = new Subject<boolean>();
   override readonly links$ = new Subject<IncomingLink>();
 
   readonly controls: PhoneControls = {
     resume: () => this.resumes.next(),
-    network: isConnected => this.networkChanges.next(isConnected),
+    network: isConnected => this.network$.next(isConnected),
     link: url => this.links$.next(toLink(url)),
     push: message => this.messages.next(message),
     offerUpdate: () => void (this.hasUpdate = true),
