@@ -22,11 +22,11 @@ const servers = [
 console.log(`The sandbox's controls: http://localhost:${port}/_sandbox`);
 
 // Left behind, a server would keep its port for itself. An npm that is killed takes only the shell between us along.
+const stop = () => servers.forEach(server => server.kill());
+for (const server of servers) server.on('exit', stop);
+for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP'] as const) process.on(signal, stop);
 const parent = process.ppid;
-setInterval(() => process.ppid === parent || process.exit(), 1000);
-for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP'] as const) process.on(signal, () => process.exit());
-for (const server of servers) server.on('exit', code => process.exit(code ?? 0));
-process.on('exit', () => servers.forEach(server => server.kill()));
+setInterval(() => process.ppid === parent || stop(), 1000).unref();
 
 /** Nothing when the port is taken; 0 asks for any. */
 async function findFree(port: number): Promise<number | undefined> {
