@@ -112,6 +112,7 @@ test('hours are logged from a session, with photos and an incident, over a faili
 });
 
 test('what was typed is still there when the session expires', async ({ page, sandbox: { world }, signIn }) => {
+  await page.clock.install();
   await signIn('worker@example.com');
   await page.waitForURL(home);
   const address = `/plan-session/plan-session-detail/${pastSession(world)}`;
@@ -126,7 +127,7 @@ test('what was typed is still there when the session expires', async ({ page, sa
   await expect(page.getByText('Nice one, you can keep going')).toBeVisible();
   await page.waitForTimeout(1000);
 
-  await page.clock.install({ time: Date.now() + dayMs });
+  await page.clock.setSystemTime(Date.now() + dayMs);
   world.clockOffsetMs = dayMs;
   world.failNext('/api/ionic_authentication/authentication_token', { status: 401 });
   await page.getByLabel('Kilometers travelled').fill('8');

@@ -129,13 +129,14 @@ test('a bad line during the renewal leaves the person with a half-filled form wh
   const { world } = sandbox;
   const worker = world.get(Users).named('new-worker@example.com');
   world.get(Users).update(worker, { contactPhoneVerified: true });
+  await page.clock.install();
   await signIn(worker.email);
   await expect(page).toHaveURL(home);
   await open(page, '/onboarding/your-name');
   await page.getByRole('radio', { name: 'Yes' }).click();
   await page.getByRole('textbox', { name: 'First name', exact: true }).fill('Ada');
 
-  await page.clock.install({ time: Date.now() + dayMs });
+  await page.clock.setSystemTime(Date.now() + dayMs);
   world.clockOffsetMs = dayMs;
   // Until the person has read of it: what Home still asks must not use the failure up.
   const renewal = '**/ionic_authentication/authentication_token*';

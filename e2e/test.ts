@@ -104,11 +104,13 @@ export const listening = ({ world }: Sandbox) =>
     .poll(() => [...world.get(LiveSubscriptions).all].map(({ channel }) => channel), { timeout: 15_000 })
     .toContain('AccountChannel');
 
-/** While one page gives way to the next, both have their buttons: it waits until one is left. */
+/**
+ * While one page gives way to the next, both have their buttons, and one that was found may go before it takes the press:
+ * then it looks anew.
+ */
 export async function press(within: Page | Locator, name: string | RegExp): Promise<void> {
   const button = within.getByRole('button', { name, exact: true });
-  await expect(button).toHaveCount(1, { timeout: 20_000 });
-  await button.click();
+  await expect(() => button.click({ timeout: 5000 })).toPass({ timeout: 30_000 });
 }
 
 /** While the kit moves a field into view, a disabled copy stands in for it. */

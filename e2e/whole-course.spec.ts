@@ -114,11 +114,12 @@ test('two strangers find each other, agree, meet, are paid, and say how it was',
   sandbox: { world },
 }) => {
   test.setTimeout(300_000);
+  await edna.clock.install(); // from the start: a clock that came later would count the app's moments anew
   await signUp(edna, () => world.outbox.at(-1)?.text.slice(0, 6) ?? '');
   await findAna(edna);
   await describeSupport(edna);
 
-  const ana = await join('worker@example.com');
+  const ana = await join('worker@example.com', { prepare: ({ clock }) => clock.install() });
   await ana.getByRole('tab', { name: 'Inbox, new' }).click();
   await ana.getByText('Edna M.').click();
   await press(ana, 'I understand');
