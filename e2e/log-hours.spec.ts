@@ -41,7 +41,6 @@ test('hours are logged from a session, with photos and an incident, over a faili
   signIn,
   expectAccessible,
 }) => {
-  test.setTimeout(150_000);
   await signIn('worker@example.com');
   await page.waitForURL(home);
   const session = pastSession(world);
@@ -98,7 +97,7 @@ test('hours are logged from a session, with photos and an incident, over a faili
     await route.abort(); // the photos are there, though nobody says so
   });
   await submit(page).dblclick();
-  await expect(page.getByText('Support hours created successfully')).toBeVisible({ timeout: 20_000 });
+  await expect(page.getByText('Support hours created successfully')).toBeVisible();
   await ok(page);
   const logged = world.get(Timesheets).all.filter(({ sessionId }) => sessionId === session);
   expect(logged).toHaveLength(1);
@@ -139,7 +138,6 @@ test('what was typed is still there when the session expires', async ({ page, sa
 });
 
 test('hours without a session ask whether there was an incident', async ({ page, sandbox: { world }, signIn }) => {
-  test.setTimeout(120_000);
   world.flags.set('_workers__mandatory_incident_report', true);
   await signIn('worker@example.com');
   await page.waitForURL(home);

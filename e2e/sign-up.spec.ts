@@ -59,7 +59,6 @@ test('a client signs up for herself, whatever gets in the way, and invites a wor
   sandbox,
   expectAccessible,
 }) => {
-  test.slow();
   const { world } = sandbox;
   const alert = page.getByRole('alertdialog');
   await page.clock.install();
@@ -284,7 +283,6 @@ test('a coordinator goes on in the web app', async ({ page }) => {
 });
 
 test('a worker signs up, and says why while the home tab opens', async ({ page, sandbox, expectAccessible }) => {
-  test.slow();
   const { world } = sandbox;
   const signUp = async (email: string) => {
     await chooseSuburb(page);
