@@ -119,6 +119,13 @@ export const pressPhoneBack = (page: Page) =>
     handlers.sort(([one], [other]) => other - one)[0]?.[1](() => {});
   });
 
+/** A visitor opens the login screen, and reads until it knows with which page a worker's sign-up begins. */
+export async function openLogin(page: Page): Promise<void> {
+  const flag = page.waitForResponse('**/feature_flags/check_enabled');
+  await page.goto('/login');
+  await (await flag).finished();
+}
+
 export const home = /\/tabs\/home$/;
 export const login = /\/login$/;
 export { expect, fillIn, logInButton, open, type Sandbox, signIn };
