@@ -2,6 +2,8 @@ import { defineConfig, devices } from '@playwright/test';
 import { findChromium } from './tools/chromium.js';
 
 const long = ['screens.spec.ts', 'whole-course.spec.ts'];
+/** What hasn't come by then never does, on the slowest machine. */
+const patience = 30_000;
 
 export default defineConfig({
   testDir: 'e2e',
@@ -17,8 +19,8 @@ export default defineConfig({
   forbidOnly: !!process.env['CI'],
   // A journey that passes only at a later try is listed as flaky, and a slow moment of the machine stops nobody.
   retries: process.env['CI'] ? 2 : 0,
-  timeout: 90_000,
-  expect: { timeout: 10_000 },
+  timeout: 10 * patience,
+  expect: { timeout: patience, toPass: { timeout: patience } },
   reporter: [['list']],
   use: {
     // A new one for each journey took a tenth of all journeys' time.
@@ -30,8 +32,7 @@ export default defineConfig({
     timezoneId: 'Australia/Sydney',
     locale: 'en-AU',
     launchOptions: { executablePath: findChromium() },
-    // What hasn't come by then never does.
-    actionTimeout: 30_000,
+    actionTimeout: patience,
     trace: 'on-first-retry',
   },
 });

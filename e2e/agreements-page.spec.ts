@@ -8,7 +8,6 @@ test('a worker offers an agreement to the one client who has none yet', async ({
   signIn,
   expectAccessible,
 }) => {
-  test.setTimeout(120_000);
   await page.goto('/agreement');
   await expect(page).toHaveURL(login);
   await signIn('worker@example.com');

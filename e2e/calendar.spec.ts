@@ -37,7 +37,6 @@ test('a session is declined with a reason, and the other side sees it at once', 
   signIn,
   expectAccessible,
 }) => {
-  test.setTimeout(180_000);
   const { plan } = emptyCalendar(sandbox);
   const { derivedUniqueId } = plan('worker', { start: '2027-02-04T09:00' });
 

@@ -350,12 +350,12 @@ test('who presses "Next" before the steps of the personal details are known miss
   await open(page, '/client-account/personal-details');
   await press(page, 'Next');
   await expect(heading(page, 'Owen’s personal details')).toBeVisible();
-  await page.goto('/client-account/personal-details/support-take-place');
   await onNextRead(page, 'supportTakePlace', async route => {
     await page.waitForTimeout(2000);
     await route.fallback();
   });
-  await page.reload();
+  await page.goto('/client-account/personal-details/support-take-place');
   await press(page, 'Next');
   await expect(heading(page, 'Behaviour support plan')).toBeVisible();
+  await page.unrouteAll({ behavior: 'wait' }); // the app didn't wait for the late answers
 });

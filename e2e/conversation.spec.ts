@@ -5,8 +5,6 @@ import { Conversations } from '../sandbox/chat/conversations.ts';
 import { Jobs } from '../sandbox/jobs/records.ts';
 import { expect, home, open, pressPhoneBack, type Sandbox, test } from './test.ts';
 
-test.setTimeout(180_000);
-
 const urlBetween = ({ world }: Sandbox, ...emails: string[]) => {
   const [one, other] = emails.map(email => world.get(Users).named(email));
   return `/conversation/${world.get(Conversations).between(one!, other!)!.channelUrl}`;
@@ -29,7 +27,7 @@ test('two people write to each other, and see it at once', async ({
   await page.waitForURL(home);
   const ana = await join('worker@example.com');
   await Promise.all([page.goto(url), ana.goto(url)]);
-  await expect(page.getByText('Shall we plan the first session for Tuesday?')).toBeInViewport({ timeout: 30_000 });
+  await expect(page.getByText('Shall we plan the first session for Tuesday?')).toBeInViewport();
   await expectAccessible();
 
   await box(ana).fill('I can bring <b>soup</b>');
@@ -144,7 +142,7 @@ test('a broken line loses neither messages nor their order, nor what was typed',
   await signIn('client@example.com');
   await page.waitForURL(home);
   await page.goto(url);
-  await expect(page.getByText('Shall we plan the first session for Tuesday?')).toBeInViewport({ timeout: 30_000 });
+  await expect(page.getByText('Shall we plan the first session for Tuesday?')).toBeInViewport();
   await box(page).fill('Half a thought');
   channels.type(channel, ana, true);
   await expect(page.getByText('is typing...')).toBeVisible();

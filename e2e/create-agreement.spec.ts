@@ -3,7 +3,6 @@ import { Conversations } from '../sandbox/chat/conversations.ts';
 import { expect, home, test } from './test.ts';
 
 test('an agreement is prepared step by step', async ({ page, sandbox: { world }, signIn, expectAccessible }) => {
-  test.setTimeout(120_000);
   const users = world.get(Users);
   const conversationWith = (client: string) =>
     world.get(Conversations).between(users.named('worker@example.com'), users.named(client))!.id;

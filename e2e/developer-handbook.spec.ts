@@ -7,7 +7,6 @@ const robotCheck = 'grecaptcha = { ready: run => run(), render: place => place.a
 const expected = /Please sign in|Nobody knows with whom the job was shared/;
 
 test('every section of the catalogue opens signed out and without a complaint', async ({ page, expectAccessible }) => {
-  test.slow();
   const complaints: string[] = [];
   page.on('console', message => {
     if (message.type() === 'error' && !expected.test(message.text())) complaints.push(message.text());
@@ -23,7 +22,7 @@ test('every section of the catalogue opens signed out and without a complaint', 
   await expect(page.locator('app-section-body')).toHaveCount(0);
   // One press after the other would take a minute.
   await sections.evaluateAll(bars => bars.forEach(bar => (bar as HTMLElement).click()));
-  await expect(page.locator('app-section-body > *')).toHaveCount(60, { timeout: 60_000 });
+  await expect(page.locator('app-section-body > *')).toHaveCount(60);
   await expectAccessible();
   expect(complaints).toEqual([]);
 });

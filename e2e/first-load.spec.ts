@@ -1,9 +1,6 @@
 import { expect, home, open, test } from './test.ts';
 
-test.use({ actionTimeout: 20_000 });
-
 test('a screen whose first load fails offers to try again', async ({ page, sandbox: { world }, signIn }) => {
-  test.setTimeout(180_000);
   await signIn('client@example.com');
   await page.waitForURL(home);
   for (const [path, query, text] of [

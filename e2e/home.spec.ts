@@ -33,7 +33,7 @@ async function tab(page: Page, name: string): Promise<void> {
 
 const followingCalendar = ({ world }: Sandbox) =>
   expect
-    .poll(() => [...world.get(LiveSubscriptions).all].map(({ channel }) => channel), { timeout: 15_000 })
+    .poll(() => [...world.get(LiveSubscriptions).all].map(({ channel }) => channel))
     .toContain('UpdateEventChannel');
 
 test('a client sees who comes today, and what changes meanwhile', async ({

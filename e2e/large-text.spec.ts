@@ -34,7 +34,6 @@ const brokenWords = (page: Page) =>
 const expectWholeWords = (page: Page) => expect.poll(() => brokenWords(page)).toEqual([]);
 
 test('large text keeps its words whole on a small phone', async ({ page, sandbox, signIn }) => {
-  test.slow();
   await page.goto('/login');
   await page.getByRole('button', { name: 'Forgot password' }).click();
   await expect(page.getByRole('heading', { name: 'Reset Password' })).toBeVisible();
@@ -61,7 +60,6 @@ test('large text keeps its words whole on a small phone', async ({ page, sandbox
 });
 
 test('the calendar keeps its words whole beside large text', async ({ page, sandbox, signIn }) => {
-  test.slow();
   await signIn('worker@example.com');
   await page.waitForURL(home);
   await page.goto('/event-list');
@@ -84,7 +82,6 @@ test('the calendar keeps its words whole beside large text', async ({ page, sand
 });
 
 test('support hours keep their words whole beside large text', async ({ page, signIn }) => {
-  test.slow();
   await signIn('worker@example.com');
   await page.waitForURL(home);
   await page.goto('/timesheet/view/8003');
@@ -103,7 +100,6 @@ test('support hours keep their words whole beside large text', async ({ page, si
 });
 
 test('jobs keep their words whole beside large text, and leave room to read', async ({ page, signIn }) => {
-  test.slow();
   await signIn('worker@example.com');
   await page.waitForURL(home);
   await open(page, '/tabs/manage-clients/applied-jobs');

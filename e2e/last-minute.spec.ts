@@ -24,7 +24,6 @@ test('a client finds help for tomorrow: offers arrive and go again, and one is b
   signIn,
   expectAccessible,
 }) => {
-  test.slow();
   await signIn('client@example.com');
   await page.waitForURL(home);
   await open(page, '/flex/jobs/create/info?source=jobs');
@@ -116,7 +115,6 @@ test('who comes too late learns it: the sixth worker, and the client of an offer
   signIn,
   expectAccessible,
 }) => {
-  test.slow();
   const jobs = world.get(Jobs);
   const client = world.get(Users).named('client@example.com');
   const { id: _, uuid: __, ...alike } = jobs.all.find(job => job.client === client && job.kind === 'flex')!;
@@ -188,7 +186,7 @@ test('offers for a job that was left never show on the next one, and a job close
   await expect(page.getByText('Posted to nearby workers')).toBeVisible();
   await open(page, `/flex/jobs/open/consumer/${last.id}`);
   await expect(page.getByRole('heading', { name: 'Last one' }).first()).toBeVisible();
-  await expect.poll(followed, { timeout: 20_000 }).toEqual([last.id]);
+  await expect.poll(followed).toEqual([last.id]);
   offer(world, first.id, 'worker@example.com', 70);
   offer(world, last.id, 'tom.becker@example.com', 50);
   await expect(page.getByText('Tom B.')).toBeVisible();

@@ -41,7 +41,6 @@ test('hours are logged from a session, with photos and an incident, over a faili
   signIn,
   expectAccessible,
 }) => {
-  test.setTimeout(150_000);
   await signIn('worker@example.com');
   await page.waitForURL(home);
   const session = pastSession(world);
@@ -98,7 +97,7 @@ test('hours are logged from a session, with photos and an incident, over a faili
     await route.abort(); // the photos are there, though nobody says so
   });
   await submit(page).dblclick();
-  await expect(page.getByText('Support hours created successfully')).toBeVisible({ timeout: 20_000 });
+  await expect(page.getByText('Support hours created successfully')).toBeVisible();
   await ok(page);
   const logged = world.get(Timesheets).all.filter(({ sessionId }) => sessionId === session);
   expect(logged).toHaveLength(1);
@@ -112,6 +111,7 @@ test('hours are logged from a session, with photos and an incident, over a faili
 });
 
 test('what was typed is still there when the session expires', async ({ page, sandbox: { world }, signIn }) => {
+  await page.clock.install();
   await signIn('worker@example.com');
   await page.waitForURL(home);
   const address = `/plan-session/plan-session-detail/${pastSession(world)}`;
@@ -126,7 +126,7 @@ test('what was typed is still there when the session expires', async ({ page, sa
   await expect(page.getByText('Nice one, you can keep going')).toBeVisible();
   await page.waitForTimeout(1000);
 
-  await page.clock.install({ time: Date.now() + dayMs });
+  await page.clock.setSystemTime(Date.now() + dayMs);
   world.clockOffsetMs = dayMs;
   world.failNext('/api/ionic_authentication/authentication_token', { status: 401 });
   await page.getByLabel('Kilometers travelled').fill('8');
@@ -138,7 +138,6 @@ test('what was typed is still there when the session expires', async ({ page, sa
 });
 
 test('hours without a session ask whether there was an incident', async ({ page, sandbox: { world }, signIn }) => {
-  test.setTimeout(120_000);
   world.flags.set('_workers__mandatory_incident_report', true);
   await signIn('worker@example.com');
   await page.waitForURL(home);

@@ -5,7 +5,6 @@ import { MeetAndGreets } from '../sandbox/meet-and-greets/records.ts';
 import { expect, home, open, test } from './test.ts';
 
 test('an invitation is declined, and another time proposed', async ({ page, sandbox, signIn, expectAccessible }) => {
-  test.setTimeout(120_000);
   // Who has an offer to answer needs no first meeting.
   const agreements = sandbox.world.get(Agreements);
   agreements.remove(agreements.all.find(({ worker }) => worker.email === 'wei.zhang@example.com')!);

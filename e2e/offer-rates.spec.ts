@@ -11,7 +11,6 @@ test('a rate above the price limit needs its reason, and outlives a failed send'
   signIn,
   expectAccessible,
 }) => {
-  test.setTimeout(180_000);
   const users = world.get(Users);
   const [ana, colin] = [users.named('worker@example.com'), users.named('colin.frost@example.com')];
   colin.client!.fundingSourceCode = 'ndis_plan_managed';

@@ -12,7 +12,6 @@ test('an offer from a chat outlives two failed sends, and the client accepts it'
   signIn,
   expectAccessible,
 }) => {
-  test.setTimeout(180_000);
   const users = world.get(Users);
   const [ana, colin] = [users.named('worker@example.com'), users.named('colin.frost@example.com')];
   const next = (step: number) => press(page, `Proceed to next step ${step}`);

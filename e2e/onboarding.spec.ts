@@ -101,7 +101,7 @@ test('a new worker verifies the number, gives the names and adds a photo', async
   await choosePhoto(page, "Kofi's sunglasses.jpg");
   await expectAccessible();
   await next(page);
-  await expect(uploaded(page)).toBeVisible({ timeout: 30_000 });
+  await expect(uploaded(page)).toBeVisible();
   const { avatar } = workerIn(sandbox.world);
   expect(avatar).toMatch(/Kofis%20sunglasses\.jpg$/);
   const size = await page.evaluate(async address => {
@@ -150,7 +150,7 @@ test.describe('on the photo step', () => {
     sandbox.world.delayNext('/users/avatar', 1500);
     await next(page);
     await expect(page.getByText('Uploading photo...')).toBeVisible();
-    await expect(uploaded(page)).toBeVisible({ timeout: 30_000 });
+    await expect(uploaded(page)).toBeVisible();
     await expect(page.getByText('An error ocurred')).toBeHidden();
     await expect(page.getByRole('img', { name: 'uploaded photo' })).toBeVisible();
   });
@@ -158,10 +158,10 @@ test.describe('on the photo step', () => {
   test('a new photo is not left behind by who presses Next at once', async ({ page, sandbox }) => {
     await choosePhoto(page, 'me.jpg');
     await next(page);
-    await expect(uploaded(page)).toBeVisible({ timeout: 30_000 });
+    await expect(uploaded(page)).toBeVisible();
     await choosePhoto(page, 'better.jpg', false);
     await next(page);
-    await expect.poll(() => workerIn(sandbox.world).avatar, { timeout: 30_000 }).toMatch(/better\.jpg$/);
+    await expect.poll(() => workerIn(sandbox.world).avatar).toMatch(/better\.jpg$/);
     await expect(page).toHaveURL(/profile-photo$/);
   });
 
@@ -202,7 +202,7 @@ test.describe('on the photo step', () => {
       await takePhoto();
       await expect(page.getByRole('button', { name: 'Zoom In' })).toBeVisible();
       await next(page);
-      await expect(uploaded(page)).toBeVisible({ timeout: 30_000 });
+      await expect(uploaded(page)).toBeVisible();
       expect(await page.evaluate(() => window.phone.requests)).toContainEqual(
         expect.objectContaining({ method: 'post', serializer: 'multipart' }),
       );

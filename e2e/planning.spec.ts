@@ -6,8 +6,6 @@ import { expect, field, home, open, press, test } from './test.ts';
 /** Some days before the clocks change in Sydney, and not in Perth. */
 const tuesday = '2027-03-30T08:00:00+11:00';
 
-test.use({ actionTimeout: 15_000 });
-
 async function choose(page: Page, select: Locator, option: string): Promise<void> {
   await select.press('Enter'); // the button lies under what it shows
   await page.getByRole('radio', { name: option }).click();
@@ -22,7 +20,6 @@ test('a worker plans a weekly session, the client proposes another time, and the
   signIn,
   expectAccessible,
 }) => {
-  test.setTimeout(180_000);
   sandbox.world.clockOffsetMs = Date.parse(tuesday) - Date.now();
   sandbox.world.get(Calendar).all = [];
   await ana.clock.setSystemTime(tuesday);

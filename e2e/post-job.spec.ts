@@ -41,7 +41,6 @@ test('a client posts a job, and comes back to it after a reload, after an exit a
   sandbox: { world },
   expectAccessible,
 }) => {
-  test.slow();
   await startStandardJob(page);
   await heading(page, 'Support activities');
   await press(page, 'Continue');

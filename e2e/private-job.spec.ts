@@ -33,7 +33,6 @@ test('a private job is changed, shared with another worker and read by her', asy
   sandbox,
   expectAccessible,
 }) => {
-  test.slow();
   const { job, ana, priya, urlWith } = scene(sandbox);
   await enter('client@example.com');
   await expect(page).toHaveURL(home);
@@ -197,7 +196,7 @@ test('what a client had typed goes with her session, and the next client never r
   sandbox.world.failNext('/api/ionic_authentication/authentication_token', { status: 401 });
   await page.clock.setSystemTime(Date.now() + dayMs);
   await page.evaluate(() => window.phone.resume());
-  await expect(page).toHaveURL(login, { timeout: 30_000 });
+  await expect(page).toHaveURL(login);
 
   await fillIn(page, 'colin.frost@example.com');
   await logInButton(page).click();

@@ -57,7 +57,7 @@ test("chat messages for somebody who signed out on a bad line don't come to the 
   const users = sandbox.world.get(Users);
   const pushedTo = () => [...chat.pushTokens].flatMap(([id, tokens]) => (tokens.size ? users.byId(id)!.email : []));
   await signIn('worker@example.com');
-  await expect.poll(pushedTo, { timeout: 20_000 }).toEqual(['worker@example.com']);
+  await expect.poll(pushedTo).toEqual(['worker@example.com']);
   chat.isBroken = true;
   await open(page, '/logout');
   await expect(page.getByLabel('Email')).toBeVisible();
@@ -66,7 +66,7 @@ test("chat messages for somebody who signed out on a bad line don't come to the 
   chat.isBroken = false;
   await fillIn(page, 'client@example.com');
   await logInButton(page).click();
-  await expect.poll(pushedTo, { timeout: 20_000 }).toEqual(['client@example.com']);
+  await expect.poll(pushedTo).toEqual(['client@example.com']);
 });
 
 test('nothing that one person was shown lies over the login screen', async ({ page, signIn }) => {

@@ -56,15 +56,15 @@ async function closeDialogs(page: Page): Promise<void> {
 }
 
 async function lookAt(page: Page, address: string): Promise<void> {
-  const check = expect.configure({ soft: true, message: address, timeout: 15_000 });
+  const check = expect.configure({ soft: true, message: address });
   const heading = page.getByRole('heading', { level: 1, name: /\S/ });
   const wayBack = page.getByRole('button', { name: /\b(back|close)\b/i }).or(page.locator('ion-tab-bar:visible'));
   await check(async () => {
     await closeDialogs(page);
     await expect(heading.first()).toBeVisible({ timeout: 500 });
     if (!gates.includes(address)) await expect(wayBack.first()).toBeVisible({ timeout: 500 });
-  }).toPass({ timeout: 10_000 });
-  await check.poll(() => barriersOn(page), { timeout: 20_000 }).toEqual([]);
+  }).toPass();
+  await check.poll(() => barriersOn(page)).toEqual([]);
   for (const { width, text } of sizes) {
     await page.setViewportSize({ width, height: 844 });
     await check.poll(() => flawsOf(page, `${text}%`), `${address} at ${width} px with text at ${text} %`).toEqual([]);
@@ -75,7 +75,6 @@ async function lookAt(page: Page, address: string): Promise<void> {
 
 for (const [name, { as, begin, addresses }] of Object.entries(visits)) {
   test(`readable and within reach at every size: ${name}`, async ({ page, sandbox, signIn }) => {
-    test.slow();
     const settled = followRequests(page);
     if (as) {
       await signIn(`${as}@example.com`);

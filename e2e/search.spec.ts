@@ -49,7 +49,6 @@ test('a client answers, corrects an answer, narrows and widens, and finds the li
   signIn,
   expectAccessible,
 }) => {
-  test.slow();
   await signIn('client@example.com');
   await page.waitForURL(home);
   await open(page, '/search/triage');

@@ -100,7 +100,7 @@ test.describe('when the token has run out', () => {
   test('the next request renews it, and the person goes on', async ({ page, sandbox }) => {
     await page.clock.setSystemTime(Date.now() + dayMs);
     await open(page, '/tabs/jobs');
-    await expect(page.locator('app-worker-regular-job-list-item').first()).toBeVisible({ timeout: 20_000 });
+    await expect(page.locator('app-worker-regular-job-list-item').first()).toBeVisible();
     expect(sandbox.world.calls.map(({ name }) => name)).toContain(renewal);
   });
 
@@ -108,7 +108,7 @@ test.describe('when the token has run out', () => {
     sandbox.world.failNext(renewal, { status: 401 });
     await page.clock.setSystemTime(Date.now() + dayMs);
     await open(page, '/tabs/jobs');
-    await expect(page).toHaveURL(login, { timeout: 20_000 });
+    await expect(page).toHaveURL(login);
     await expect(page.getByRole('alertdialog')).toHaveCount(0);
   });
 
@@ -116,7 +116,7 @@ test.describe('when the token has run out', () => {
     await page.clock.setSystemTime(Date.now() + dayMs);
     sandbox.world.delayNext(renewal, 600);
     await page.reload();
-    await expect(page.getByRole('tab', { name: 'Clients' })).toBeVisible({ timeout: 20_000 });
+    await expect(page.getByRole('tab', { name: 'Clients' })).toBeVisible();
     await expect(page).toHaveURL(home);
   });
 });
@@ -129,13 +129,14 @@ test('a bad line during the renewal leaves the person with a half-filled form wh
   const { world } = sandbox;
   const worker = world.get(Users).named('new-worker@example.com');
   world.get(Users).update(worker, { contactPhoneVerified: true });
+  await page.clock.install();
   await signIn(worker.email);
   await expect(page).toHaveURL(home);
   await open(page, '/onboarding/your-name');
   await page.getByRole('radio', { name: 'Yes' }).click();
   await page.getByRole('textbox', { name: 'First name', exact: true }).fill('Ada');
 
-  await page.clock.install({ time: Date.now() + dayMs });
+  await page.clock.setSystemTime(Date.now() + dayMs);
   world.clockOffsetMs = dayMs;
   // Until the person has read of it: what Home still asks must not use the failure up.
   const renewal = '**/ionic_authentication/authentication_token*';
@@ -169,7 +170,7 @@ test('nothing is done in the name of somebody who signed in in another tab', asy
   await expect(async () => {
     if (await next.isVisible()) await next.click({ timeout: 1000 });
     await expect(clientHome).toBeVisible({ timeout: 5000 });
-  }).toPass({ timeout: 30_000 });
+  }).toPass();
   expect(users.all.map(({ firstName }) => firstName)).not.toContain('Ada');
   await otherTab.reload();
   await expect(otherTab.getByRole('tab', { name: 'Manage workers' })).toBeVisible();

@@ -1,5 +1,5 @@
 import { Users } from '../sandbox/accounts/users.ts';
-import { expect, fillIn, home, login, logInButton, open, signIn, test } from './test.ts';
+import { expect, fillIn, home, login, logInButton, open, openLogin, signIn, test } from './test.ts';
 
 test('each account lands where it belongs', async ({ page }) => {
   const alert = page.getByRole('alertdialog');
@@ -227,8 +227,7 @@ test('a visitor starts the sign-up from here, on the page that the flag chooses'
       ['application_progress worker 1', 'application_start_worker'],
     ],
   ] as const) {
-    await page.goto('/login');
-    await page.waitForLoadState('networkidle');
+    await openLogin(page);
     sandbox.world.analytics.length = 0;
     await page.getByRole('button', { name }).dblclick();
     await expect(page).toHaveURL(path);

@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { Users } from '../sandbox/accounts/users.ts';
 import { Invitations } from '../sandbox/invitations/invitations.ts';
 import type { World } from '../sandbox/world.ts';
-import { expect, field, home, login, open, press, test } from './test.ts';
+import { expect, field, home, login, open, openLogin, press, test } from './test.ts';
 
 const phoneCheck = /\/mandatory-phone-verification$/;
 
@@ -59,7 +59,6 @@ test('a client signs up for herself, whatever gets in the way, and invites a wor
   sandbox,
   expectAccessible,
 }) => {
-  test.slow();
   const { world } = sandbox;
   const alert = page.getByRole('alertdialog');
   await page.clock.install();
@@ -285,7 +284,6 @@ test('a coordinator goes on in the web app', async ({ page }) => {
 });
 
 test('a worker signs up, and says why while the home tab opens', async ({ page, sandbox, expectAccessible }) => {
-  test.slow();
   const { world } = sandbox;
   const signUp = async (email: string) => {
     await chooseSuburb(page);
@@ -296,7 +294,7 @@ test('a worker signs up, and says why while the home tab opens', async ({ page, 
   };
   world.flags.set('activation_sp_expectation_management', true);
   await page.clock.install();
-  await page.goto('/login');
+  await openLogin(page);
   await press(page, 'Become a support worker');
   await expectAccessible();
   await press(page, 'Continue sign up');

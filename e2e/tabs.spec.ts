@@ -18,7 +18,7 @@ test('a worker moves between the tabs, and a badge tells what is new', async ({
   unread.set(worker, { agreements: 2 });
   const clients = page.getByRole('tab', { name: 'Manage clients' });
   const supportHours = page.getByRole('tab', { name: 'Manage support hours' });
-  await expect(clients).toHaveAccessibleName(/new/, { timeout: 15_000 });
+  await expect(clients).toHaveAccessibleName(/new/);
   await expectAccessible();
   unread.set(worker, { agreements: 0, timesheets: 1 });
   await expect(supportHours).toHaveAccessibleName(/new/);

@@ -64,11 +64,7 @@ export const test = base.extend<Fixtures, { server: Sandbox }>({
   baseURL: async ({ sandbox }, use) => use(sandbox.url),
   expectAccessible: async ({ page }, use) =>
     // While a page fades in its colours are pale: what counts is what stays.
-    use(() =>
-      expect(async () => expect(await barriersOn(page)).toEqual([])).toPass({
-        timeout: 15_000,
-      }),
-    ),
+    use(() => expect(async () => expect(await barriersOn(page)).toEqual([])).toPass()),
   // Whoever comes first on a phone did so earlier; the next person has to do it, as a person does.
   signIn: async ({ page, sandbox }, use) =>
     use(email => (page.url() === 'about:blank' ? openSignedIn(page, sandbox, email) : signIn(page, email))),
@@ -100,15 +96,15 @@ export async function barriersOn(page: Page): Promise<axe.Result[]> {
 
 /** The app listens for changes to the account of the person who is signed in. */
 export const listening = ({ world }: Sandbox) =>
-  expect
-    .poll(() => [...world.get(LiveSubscriptions).all].map(({ channel }) => channel), { timeout: 15_000 })
-    .toContain('AccountChannel');
+  expect.poll(() => [...world.get(LiveSubscriptions).all].map(({ channel }) => channel)).toContain('AccountChannel');
 
-/** While one page gives way to the next, both have their buttons: it waits until one is left. */
+/**
+ * While one page gives way to the next, both have their buttons, and the press is refused until one is left. One that may
+ * have arrived is never made again, since a press waits as long as all its tries together.
+ */
 export async function press(within: Page | Locator, name: string | RegExp): Promise<void> {
   const button = within.getByRole('button', { name, exact: true });
-  await expect(button).toHaveCount(1, { timeout: 20_000 });
-  await button.click();
+  await expect(() => button.click()).toPass();
 }
 
 /** While the kit moves a field into view, a disabled copy stands in for it. */
@@ -122,6 +118,13 @@ export const pressPhoneBack = (page: Page) =>
     document.dispatchEvent(new CustomEvent('ionBackButton', { detail: { register } }));
     handlers.sort(([one], [other]) => other - one)[0]?.[1](() => {});
   });
+
+/** A visitor opens the login screen, and reads until it knows with which page a worker's sign-up begins. */
+export async function openLogin(page: Page): Promise<void> {
+  const flag = page.waitForResponse('**/feature_flags/check_enabled');
+  await page.goto('/login');
+  await (await flag).finished();
+}
 
 export const home = /\/tabs\/home$/;
 export const login = /\/login$/;

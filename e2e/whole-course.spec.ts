@@ -5,9 +5,6 @@ import { Timesheets } from '../sandbox/timesheets/records.ts';
 import { pick } from './pick-times.ts';
 import { expect, open, press, test } from './test.ts';
 
-// Many pages follow one another here.
-test.use({ actionTimeout: 20_000 });
-
 const notes =
   'Helped Edna to shower, wash her hair and dress for her visitors. She did the buttons herself. We had tea in the garden, and I changed the towels before I left.';
 const wallets = '/accounts/billingpayment/tax-and-super-sync/landing';
@@ -113,12 +110,12 @@ test('two strangers find each other, agree, meet, are paid, and say how it was',
   join,
   sandbox: { world },
 }) => {
-  test.setTimeout(300_000);
+  await edna.clock.install(); // from the start: a clock that came later would count the app's moments anew
   await signUp(edna, () => world.outbox.at(-1)?.text.slice(0, 6) ?? '');
   await findAna(edna);
   await describeSupport(edna);
 
-  const ana = await join('worker@example.com');
+  const ana = await join('worker@example.com', { prepare: ({ clock }) => clock.install() });
   await ana.getByRole('tab', { name: 'Inbox, new' }).click();
   await ana.getByText('Edna M.').click();
   await press(ana, 'I understand');

@@ -75,10 +75,9 @@ describe('the queue of dialogs', () => {
     results.push(ask('again, while it is open'));
     await close('one');
     for (const result of results) expect((await result).data).toEqual({ from: 'one' });
-    await pause(600);
     expect(shown()).toEqual([]);
-    void ask('later');
-    await toShow('later');
+    void ask('as soon as it has closed');
+    await toShow('as soon as it has closed');
   });
 
   it('goes on after one that cannot be opened, and lets others open over it', async () => {

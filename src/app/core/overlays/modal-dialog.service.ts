@@ -103,10 +103,13 @@ export class ModalDialogService {
 
   private async work(queue: Queue): Promise<void> {
     while ((queue.current = queue.waiting.shift())) {
-      const { options, result } = queue.current;
+      const entry = queue.current;
+      const { options, result } = entry;
       try {
         const ready = await this.prepare(options);
-        result.next(await this.open(ready, { isWanted: () => queue === this.queue }));
+        const dismissal = await this.open(ready, { isWanted: () => queue === this.queue });
+        delete entry.key; // who asks again from now on, be it during the pause, wants another one
+        result.next(dismissal);
         result.complete();
       } catch (error) {
         console.error('A dialog could not be opened:', error); // not every caller listens

@@ -157,8 +157,11 @@ it('follows what the other person does, and asks once whether a cancelled sessio
   expect(log.filter(step => step.startsWith('says'))).toEqual([]);
 });
 
-it('removes an own proposal, at the second try', async () => {
-  const { log, press, deleteScheduledEventRescheduleRequest } = await show(answers('yes', 'not_responded', 'pending'));
+it('removes an own proposal, at the second try, and says nothing when it can’t read the session anew', async () => {
+  const { log, press, backEnd, deleteScheduledEventRescheduleRequest } = await show(
+    answers('yes', 'not_responded', 'pending'),
+  );
+  backEnd.event = new Error('INTERNAL_SERVER_ERROR');
   deleteScheduledEventRescheduleRequest
     .mockRejectedValueOnce({ graphQLErrors: [] })
     .mockResolvedValue({ status: true });

@@ -266,7 +266,7 @@ export class PlanSessionDetailComponent {
     if (!(await this.navController.pop())) await this.navController.navigateBack('/event-list');
   }
 
-  /** When the other person has changed something, nobody is disturbed by a failure, or by what they know already. */
+  /** Nobody is disturbed by what they know already, nor by a failure while there is a session to see. */
   private async load(reason: Reason): Promise<void> {
     const isKnown = reason !== 'asked' && this.session()?.isOtherOut;
     if (reason !== 'changed there') this.isLoadingInProgress.set(true);
@@ -285,7 +285,7 @@ export class PlanSessionDetailComponent {
         if (reason === 'changed here') return;
         this.scheduledEvent.set(undefined);
         this.cleanSlate.set(gone);
-      } else if (reason !== 'changed there') {
+      } else if (reason === 'asked' && !this.scheduledEvent()) {
         await this.overlays.tellFailure(failure, {
           header: "Can't load the screen. Please try again later.",
         });
