@@ -1,5 +1,6 @@
 import { Directive, inject, input, output } from '@angular/core';
-import { UtilityService } from '@core/overlays/utility.service';
+import { OverlaysService } from '@core/overlays/overlays.service';
+import { notice } from '@core/overlays/plain-alerts';
 import type { SharedNote } from '@domains/timesheets/timesheet';
 import { TimesheetsDialogsService } from '@domains/timesheets/timesheets-dialogs.service';
 import { SingleFlight } from '@core/util/single-flight';
@@ -10,7 +11,7 @@ const throttleMs = 900;
 @Directive({ selector: '[appShareNote]', host: { '(click)': 'onClick()' } })
 export class ShareNoteDirective {
   private readonly dialogs = inject(TimesheetsDialogsService);
-  private readonly utility = inject(UtilityService);
+  private readonly overlays = inject(OverlaysService);
   private readonly sharing = new SingleFlight();
   private lastPress = -Infinity;
 
@@ -33,10 +34,10 @@ export class ShareNoteDirective {
   private async tellWhyNot(state: string | null): Promise<void> {
     if (state === 'rejected' || state === 'voided') {
       const message = "Currently, we don't allow you to share notes on rejected or voided support hours.";
-      await this.utility.showAlert('Unable to share notes', message);
+      await this.overlays.alert(notice('Unable to share notes', message));
     } else {
       const message = 'Share your notes with your contacts once support hours are approved.';
-      await this.utility.showAlert('Support hours require approval', message);
+      await this.overlays.alert(notice('Support hours require approval', message));
     }
   }
 }
