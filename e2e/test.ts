@@ -111,6 +111,9 @@ export async function press(within: Page | Locator, name: string | RegExp): Prom
   await button.click();
 }
 
+/** A person takes longer than a second to the next press. What comes sooner, some buttons take for a slip. */
+export const takeBreath = (page: Page) => page.waitForTimeout(1000);
+
 /** While the kit moves a field into view, a disabled copy stands in for it. */
 export const field = (within: Page | Locator, name: string) => within.getByRole('textbox', { name, disabled: false });
 

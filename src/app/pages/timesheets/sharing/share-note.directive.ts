@@ -3,6 +3,7 @@ import { OverlaysService } from '@core/overlays/overlays.service';
 import { notice } from '@core/overlays/plain-alerts';
 import type { SharedNote } from '@domains/timesheets/timesheet';
 import { TimesheetsDialogsService } from '@domains/timesheets/timesheets-dialogs.service';
+import { tellDropped } from '@core/util/dropped-press';
 import { SingleFlight } from '@core/util/single-flight';
 
 const throttleMs = 900;
@@ -20,7 +21,7 @@ export class ShareNoteDirective {
 
   protected onClick(): void {
     const now = performance.now();
-    if (now - this.lastPress < throttleMs) return;
+    if (now - this.lastPress < throttleMs) return tellDropped('appShareNote', `one counts each ${throttleMs} ms`);
     this.lastPress = now;
     void this.sharing.run(() => this.share());
   }
