@@ -74,6 +74,23 @@ describe('overlays', () => {
     expect(await shown({ message: 'It is gone', mood: 'error' })).toEqual(['It is gone', 'error']);
   });
 
+  it('ask with the buttons in the order that the question wants, and take the same one for its yes', async () => {
+    const words = { header: 'Logout', message: '', yes: 'Yes', no: 'No' };
+    for (const [isYesFirst, order] of [
+      [false, ['No', 'Yes']],
+      [true, ['Yes', 'No']],
+    ] as const) {
+      for (const pressed of order) {
+        const answer = overlays.ask({ ...words, isYesFirst });
+        await vi.waitFor(() => expect(open()).toEqual(['alert']));
+        const buttons = [...document.querySelectorAll<HTMLElement>('.alert-button')];
+        expect(buttons.map(({ textContent }) => textContent)).toEqual(order);
+        buttons[order.findIndex(text => text === pressed)]!.click();
+        expect(await answer).toBe(pressed === 'Yes');
+      }
+    }
+  });
+
   it('tell how they were closed: nothing, null and false are three answers', async () => {
     for (const data of [undefined, null, false, { id: 1 }]) {
       const modal = await overlays.modal({ component });

@@ -36,6 +36,8 @@ export interface Question {
   message: Text;
   no: string;
   yes: string;
+  /** Most questions begin with their no. */
+  isYesFirst?: boolean;
   mood?: Mood;
 }
 
@@ -133,11 +135,12 @@ export class OverlaysService {
   }
 
   /** True for the button that says yes. A tap outside answers nothing; the phone's back button means no. */
-  async ask({ no, yes, ...options }: Question): Promise<boolean> {
+  async ask({ no, yes, isYesFirst, ...options }: Question): Promise<boolean> {
     const buttons = [
       { text: no, role: 'cancel' },
       { text: yes, role: 'confirm' },
     ];
+    if (isYesFirst) buttons.reverse();
     const alert = await this.alert({ ...options, buttons, backdropDismiss: false });
     return (await alert.closed).role === 'confirm';
   }
@@ -320,7 +323,8 @@ export class OverlaysService {
   }
 
   askToDiscard(): Promise<boolean> {
-    return this.ask({ header: 'Discard unsaved changes?', message: '', no: 'Go back', yes: 'Discard' });
+    const header = 'Discard unsaved changes?';
+    return this.ask({ header, message: '', yes: 'Discard', no: 'Go back', isYesFirst: true });
   }
 
   private async present<Result, Element extends KitOverlay & HTMLElement>(

@@ -127,8 +127,8 @@ export class AddressPage extends AccountBasePage {
       message:
         "Check or update your work locations so clients can search for you in your preferred areas. We'll send you job notifications for jobs posted in these areas.",
       buttons: [
-        { text: 'close', role: 'cancel' },
         { text: 'Check locations', role: 'confirm' },
+        { text: 'close', role: 'cancel' },
       ],
       backdropDismiss: false,
       mood: 'success',
