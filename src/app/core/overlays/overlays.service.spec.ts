@@ -91,6 +91,20 @@ describe('overlays', () => {
     }
   });
 
+  it('take a tap outside for a no, unless it might undo what nobody can enter again', async () => {
+    const appeared = () => new Promise(resolve => addEventListener('ionAlertDidPresent', resolve, { once: true }));
+    const tapOutside = () => document.querySelector<HTMLElement>('ion-alert ion-backdrop')!.click();
+    const answer = overlays.ask({ header: 'Logout', message: '', yes: 'Yes', no: 'No' });
+    await appeared();
+    tapOutside();
+    expect(await answer).toBe(false);
+    const again = overlays.offerRetry([]);
+    await appeared();
+    tapOutside();
+    document.querySelectorAll<HTMLElement>('.alert-button')[1]!.click();
+    expect(await again).toBe(true);
+  });
+
   it('tell how they were closed: nothing, null and false are three answers', async () => {
     for (const data of [undefined, null, false, { id: 1 }]) {
       const modal = await overlays.modal({ component });

@@ -38,6 +38,8 @@ export interface Question {
   yes: string;
   /** Most questions begin with their no. */
   isYesFirst?: boolean;
+  /** False where a stray tap outside must not answer. */
+  backdropDismiss?: boolean;
   mood?: Mood;
 }
 
@@ -134,14 +136,14 @@ export class OverlaysService {
     return open;
   }
 
-  /** True for the button that says yes. A tap outside answers nothing; the phone's back button means no. */
+  /** True for the button that says yes. A tap outside means no, and so does the phone's back button. */
   async ask({ no, yes, isYesFirst, ...options }: Question): Promise<boolean> {
     const buttons = [
       { text: no, role: 'cancel' },
       { text: yes, role: 'confirm' },
     ];
     if (isYesFirst) buttons.reverse();
-    const alert = await this.alert({ ...options, buttons, backdropDismiss: false });
+    const alert = await this.alert({ ...options, buttons });
     return (await alert.closed).role === 'confirm';
   }
 
@@ -225,7 +227,7 @@ export class OverlaysService {
   /** Tells of a failure after which nobody could enter the same again. Whether the person wants to try again. */
   async offerRetry(failure: unknown, message: Text = usualWords(failure)): Promise<boolean> {
     if (isRequestEnded(failure)) return false;
-    return this.ask({ header: 'Error', message, no: 'Cancel', yes: 'Retry', mood: 'error' });
+    return this.ask({ header: 'Error', message, no: 'Cancel', yes: 'Retry', backdropDismiss: false, mood: 'error' });
   }
 
   private async tellOnce(options: AlertOptions): Promise<void> {

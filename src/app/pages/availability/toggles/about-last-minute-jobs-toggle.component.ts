@@ -52,6 +52,7 @@ export class AboutLastMinuteJobsToggleComponent {
       message: 'We’ll stop sending you notifications for jobs that start in the next 48 hours.',
       no: 'CANCEL',
       yes: 'TURN OFF NOW',
+      backdropDismiss: false,
     });
   }
 

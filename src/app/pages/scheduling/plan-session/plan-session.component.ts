@@ -122,6 +122,7 @@ export class PlanSessionComponent implements OnInit {
       yes: 'View',
       no: 'Close',
       isYesFirst: true,
+      backdropDismiss: false,
       mood: 'success',
     });
     if (wantsToSee) {
