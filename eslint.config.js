@@ -43,6 +43,14 @@ const reserved = {
   },
 };
 
+/** A notification's own `showAlert` takes nothing. */
+const oneDoorForAlerts = {
+  selector:
+    'CallExpression[callee.property.name=/^(show(Error|Ok|Confirm|BasicConfirm)?Alert|confirmAlert)$/][arguments.length>0]',
+  message:
+    'overlays.alert shows them all: notice() and question() from core/overlays/plain-alerts hold the usual words.',
+};
+
 /** All in one rule: where two blocks set the same rule for a file, only the later one holds. */
 const restrictedImports = (files, patterns) => ({
   files: [files],
@@ -134,10 +142,16 @@ export default ts.config(
     rules: { '@angular-eslint/prefer-inject': 'off' },
   },
   {
+    files: ['src/app/{core,shared}/**/*.ts'],
+    ignores: ['src/app/core/overlays/**'],
+    rules: { 'no-restricted-syntax': ['error', oneDoorForAlerts] },
+  },
+  {
     files: ['src/app/{components,domains,flex,pages}/**/*.ts'],
     rules: {
       'no-restricted-syntax': [
         'error',
+        oneDoorForAlerts,
         {
           selector:
             'CallExpression[callee.object.name=console] > Identifier.arguments[name=/^(error|failure|reason)$/]',
@@ -151,6 +165,8 @@ export default ts.config(
       ],
     },
   },
+  // The catalogue shows the other doors, too.
+  { files: ['src/app/pages/developer-handbook/*.ts'], rules: { 'no-restricted-syntax': 'off' } },
   layers('core', ['shared', 'domains', 'components', 'pages', 'flex']),
   layers('shared', ['domains', 'components', 'pages', 'flex']),
   layers('domains', ['components', 'pages', 'flex']),

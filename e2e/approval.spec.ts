@@ -3,7 +3,7 @@ import { Agreements } from '../sandbox/agreements/records.ts';
 import { Calendar } from '../sandbox/scheduling/calendar.ts';
 import { Users } from '../sandbox/accounts/users.ts';
 import { Timesheets } from '../sandbox/timesheets/records.ts';
-import { expect, press, pressPhoneBack, test } from './test.ts';
+import { expect, press, pressPhoneBack, takeBreath, test } from './test.ts';
 
 const rows = (page: Page) => page.locator('app-timesheet-tile');
 const segment = (page: Page, name: string) => page.locator('ion-segment-button', { hasText: name });
@@ -98,6 +98,7 @@ test('a client approves what is on the screen, once, though no answer comes', as
     await route.fetch();
     await route.abort();
   });
+  await takeBreath(page);
   await press(page, 'Approve');
   await expect(page).toHaveURL(hours);
   await expect(page.getByText('You have no support hours to approve')).toBeVisible();
@@ -210,6 +211,7 @@ test('a worker asks to be paid early, and needs a bank account for new hours', a
   await press(page, 'add new hours');
   await press(page, 'Back');
   timesheets.withoutBankAccount.clear();
+  await takeBreath(page);
   await press(page, 'add new hours');
   const clients = page.getByRole('alertdialog');
   await press(clients, 'Ok');

@@ -4,7 +4,7 @@ import { Jobs } from '../sandbox/jobs/records.ts';
 import { LiveSubscriptions } from '../sandbox/live/cable.ts';
 import { Calendar } from '../sandbox/scheduling/calendar.ts';
 import type { Timing } from '../sandbox/scheduling/occurrences.ts';
-import { expect, home, type Sandbox, test } from './test.ts';
+import { expect, home, type Sandbox, takeBreath, test } from './test.ts';
 
 const week = /\/event-list$/;
 
@@ -68,9 +68,11 @@ test('a session is declined with a reason, and the other side sees it at once', 
   await page.getByRole('textbox', { name: 'Message to Ana (optional)' }).fill('  Your daughter has her concert.  ');
   await expectAccessible();
   sandbox.world.failNext('updateScheduledEventRsvp', new Error('Out of order'));
+  await takeBreath(page);
   await send.click();
   await expect(page.getByText("Can't decline the planned session. Please try again later.")).toBeVisible();
   await page.getByRole('button', { name: 'Ok' }).click();
+  await takeBreath(page);
   await send.click();
 
   await expect(ana.getByText('Mara declined.')).toBeVisible();

@@ -2,7 +2,7 @@ import type { Page, Route } from '@playwright/test';
 import { type User, Users } from '../sandbox/accounts/users.ts';
 import { Contacts } from '../sandbox/contacts/records.ts';
 import type { World } from '../sandbox/world.ts';
-import { expect, open, press, test } from './test.ts';
+import { expect, open, press, takeBreath, test } from './test.ts';
 
 const failed = 'Unable to perform action. Please try again later';
 const field = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true });
@@ -312,6 +312,7 @@ test('a contact whose deletion fails stays', async ({ page, sandbox: { world }, 
   await press(page, 'Back');
   await answer(page, 'Discard unsaved changes?', 'Go back');
   await expect(field(page, 'Full name')).toHaveValue('mara kemp');
+  await takeBreath(page);
   await press(page, 'Back');
   await answer(page, 'Discard unsaved changes?', 'Discard');
   await expect(page.getByText('3 of 3')).toBeVisible();
@@ -323,6 +324,7 @@ test('a contact whose deletion fails stays', async ({ page, sandbox: { world }, 
   await press(page, 'Done');
   await field(page, 'Full name').fill('Bob Hale');
   await field(page, 'Contact Phone').fill('0298765403');
+  await takeBreath(page);
   await press(page, 'Back');
   await expect(page.getByText('3 of 4')).toBeVisible();
   await page.getByRole('button', { name: 'back', exact: true }).click();

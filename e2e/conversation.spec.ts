@@ -3,7 +3,7 @@ import { Users } from '../sandbox/accounts/users.ts';
 import { Channels } from '../sandbox/chat-service/channels.ts';
 import { Conversations } from '../sandbox/chat/conversations.ts';
 import { Jobs } from '../sandbox/jobs/records.ts';
-import { expect, home, open, pressPhoneBack, type Sandbox, test } from './test.ts';
+import { expect, home, open, pressPhoneBack, type Sandbox, takeBreath, test } from './test.ts';
 
 const urlBetween = ({ world }: Sandbox, ...emails: string[]) => {
   const [one, other] = emails.map(email => world.get(Users).named(email));
@@ -114,6 +114,7 @@ test('who blocks somebody hears nothing more, until they change their mind', asy
   );
   await block.click();
   await page.getByRole('button', { name: 'Ok' }).click();
+  await takeBreath(page);
   await block.click();
   await expect(page.getByText('You have blocked Ana T.')).toBeVisible();
   await page.getByRole('button', { name: 'Ok' }).click();

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { Channels } from '../sandbox/chat-service/channels.ts';
-import { expect, open, test } from './test.ts';
+import { expect, open, takeBreath, test } from './test.ts';
 
 const rows = (page: Page) => page.locator('app-inbox app-chat-list ion-item-sliding');
 const row = (page: Page, text: string) => rows(page).filter({ hasText: text });
@@ -40,6 +40,7 @@ test('a client brings two workers together, and what they write there reaches ev
   await page.getByRole('checkbox', { name: /Tom Becker/ }).click();
   await expect(page.getByText('2 people selected')).toBeVisible();
   await expectAccessible();
+  await takeBreath(page);
   await page.getByRole('button', { name: 'Next' }).click();
   await page.getByRole('textbox', { name: 'Group name' }).fill('<b>Night</b> & day');
 
@@ -48,6 +49,7 @@ test('a client brings two workers together, and what they write there reaches ev
   await page.getByRole('button', { name: 'Create', exact: true }).click();
   await expect(page.getByText('Unable to initiate group chat, please try again')).toBeVisible();
   await page.getByRole('button', { name: 'Ok' }).click();
+  await takeBreath(page);
   await page.getByRole('button', { name: 'Create', exact: true }).click();
   await expect(page).toHaveURL(/\/conversation\//);
   await expect(page.locator('ion-modal')).toHaveCount(0);

@@ -1,7 +1,7 @@
 import type { BrowserContext, Locator, Page } from '@playwright/test';
 import { Calendar } from '../sandbox/scheduling/calendar.ts';
 import { pick } from './pick-times.ts';
-import { expect, field, home, open, press, test } from './test.ts';
+import { expect, field, home, open, press, takeBreath, test } from './test.ts';
 
 /** Some days before the clocks change in Sydney, and not in Perth. */
 const tuesday = '2027-03-30T08:00:00+11:00';
@@ -46,6 +46,7 @@ test('a worker plans a weekly session, the client proposes another time, and the
     await route.fetch();
     await route.abort(); // it is planned, though nobody says so
   });
+  await takeBreath(ana);
   await press(ana, 'Send');
   await expect(ana.getByText('Session shared in your chat for Mara to accept or decline.')).toBeVisible();
   expect(sandbox.world.get(Calendar).all).toHaveLength(1);

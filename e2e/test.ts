@@ -107,6 +107,9 @@ export async function press(within: Page | Locator, name: string | RegExp): Prom
   await expect(() => button.click()).toPass();
 }
 
+/** A person takes longer than a second to the next press. What comes sooner, some buttons take for a slip. */
+export const takeBreath = (page: Page) => page.waitForTimeout(1000);
+
 /** While the kit moves a field into view, a disabled copy stands in for it. */
 export const field = (within: Page | Locator, name: string) => within.getByRole('textbox', { name, disabled: false });
 

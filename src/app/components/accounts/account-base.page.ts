@@ -5,6 +5,7 @@ import { GraphQlErrorCode, hasGraphQlErrorCode } from '@core/api';
 import type { UserAccountUpdateAttributes } from '@core/api/schema.generated';
 import { getStateNameMap } from '@core/options/option-lists';
 import { BasePage } from '@core/overlays/base-page';
+import { notice } from '@core/overlays/plain-alerts';
 import { actionFailed, fillInFields } from '@core/overlays/texts';
 import { SingleFlight } from '@core/util/single-flight';
 import { injectShowFirstError } from '@shared/forms/show-first-error';
@@ -64,13 +65,13 @@ export abstract class AccountBasePage extends BasePage {
     if (!this.form.valid) {
       this.form.markAllAsTouched();
       this.showFirstError();
-      await this.showAlert('Invalid Data', invalidMessage);
+      await this.overlays.alert(notice('Invalid Data', invalidMessage));
       return false;
     }
     const { email, password } = this.form.value as { email?: string; password?: string };
     if (email && email === password) {
       const message = "Password and email address can't be the same. Please use a different password.";
-      await this.showAlert('Invalid Data', message);
+      await this.overlays.alert(notice('Invalid Data', message));
       return false;
     }
     try {
@@ -86,7 +87,7 @@ export abstract class AccountBasePage extends BasePage {
 
   private async tellSuccess(result: unknown): Promise<void> {
     const name = this.pageName || (this.category ?? '');
-    await this.showOkAlert(`${name.charAt(0).toUpperCase()}${name.slice(1)} updated.`);
+    await this.overlays.alert(notice('Success', `${name.charAt(0).toUpperCase()}${name.slice(1)} updated.`));
     await this.closeModal(result);
   }
 

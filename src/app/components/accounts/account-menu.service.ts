@@ -31,8 +31,14 @@ export class AccountMenu {
 
   logout(): Promise<void> {
     return this.leaving.run(async () => {
-      const question = { header: 'Logout', message: 'Are you sure you want to logout?', no: 'No', yes: 'Yes' };
-      if (await this.overlays.ask(question)) await this.navController.navigateRoot('/logout');
+      const isSure = await this.overlays.ask({
+        header: 'Logout',
+        message: 'Are you sure you want to logout?',
+        yes: 'Yes',
+        no: 'No',
+        isYesFirst: true,
+      });
+      if (isSure) await this.navController.navigateRoot('/logout');
     });
   }
 

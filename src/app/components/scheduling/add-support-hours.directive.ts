@@ -1,5 +1,6 @@
 import { Directive, input, output } from '@angular/core';
 import { HoursLogger } from '@components/timesheets/hours-logger';
+import { notice } from '@core/overlays/plain-alerts';
 import type { ScheduledEvent } from '@domains/scheduling/planned-session';
 import { SingleFlight } from '@core/util/single-flight';
 
@@ -33,7 +34,8 @@ export class AddSupportHoursDirective extends HoursLogger {
       });
       if (draft === 'bank details missing') return await this.askForBankDetails();
       if (draft === 'agreement missing') {
-        return await this.showErrorAlert('You need an accepted agreement before creating support hours');
+        await this.overlays.alert(notice('Error', 'You need an accepted agreement before creating support hours'));
+        return;
       }
       await this.dialogs.logHours(draft, session);
       this.onActionCompletion.emit();

@@ -2,7 +2,8 @@ import { Component, computed, inject, input } from '@angular/core';
 import { asWritten, dateText } from '@core/dates';
 import { getStateNameMap } from '@core/options/option-lists';
 import { markup } from '@core/overlays/markup';
-import { UtilityService } from '@core/overlays/utility.service';
+import { OverlaysService } from '@core/overlays/overlays.service';
+import { notice } from '@core/overlays/plain-alerts';
 import type { PublicHoliday } from '@domains/scheduling/scheduling.service';
 import { IonIcon } from '@shared/icons/icon.component';
 
@@ -19,7 +20,7 @@ import { IonIcon } from '@shared/icons/icon.component';
   styleUrl: './public-holiday-card.component.scss',
 })
 export class PublicHolidayCardComponent {
-  private readonly utility = inject(UtilityService);
+  private readonly overlays = inject(OverlaysService);
   private readonly stateNames = getStateNameMap();
 
   readonly publicHolidayEvent = input.required<PublicHoliday>();
@@ -33,7 +34,7 @@ export class PublicHolidayCardComponent {
   protected showStates(): void {
     const { holidayTitle, allStates, states } = this.publicHolidayEvent();
     const places = allStates ? 'Australia' : (states ?? []).map(state => this.nameOf(state)).join(', ');
-    void this.utility.showAlert(holidayTitle, places ? markup`Public holiday in <b>${places}.</b>` : undefined);
+    void this.overlays.alert(notice(holidayTitle, places ? markup`Public holiday in <b>${places}.</b>` : undefined));
   }
 
   private titleWith(wordFor: (state: string) => string): string {

@@ -1,11 +1,10 @@
 import { Directive, inject } from '@angular/core';
 import { FormBuilder } from '@angular/forms';
-import { environment } from '@env';
 import { Subject } from 'rxjs';
 import { SingleFlight } from '../util/single-flight';
 import type { Text } from './markup';
 import { injectCloseOwnModal } from './own-modal';
-import { notice, question } from './plain-alerts';
+import { notice, question, success } from './plain-alerts';
 import { type AlertOptions, type Dismissal, OverlaysService } from './overlays.service';
 
 type Action = () => void;
@@ -16,11 +15,6 @@ export interface ConfirmationPopoverProps {
   description: string[];
   /** A handler closes the popover itself, through `closePopover` of the overlays; what it hands over is the result. */
   buttons: { text: string; type?: string; handler: (event?: unknown) => unknown }[];
-}
-
-function success(message: Text, kind?: string, action?: Action): AlertOptions {
-  const isTestSms = environment.environmentName !== 'production' && kind === 'SMS';
-  return notice(isTestSms ? 'Check your mobile phone' : 'Success', message, action);
 }
 
 /** The base of screens and modals: the overlays with the app's common texts, and the moment of leaving. */

@@ -74,6 +74,37 @@ describe('overlays', () => {
     expect(await shown({ message: 'It is gone', mood: 'error' })).toEqual(['It is gone', 'error']);
   });
 
+  it('ask with the buttons in the order that the question wants, and take the same one for its yes', async () => {
+    const words = { header: 'Logout', message: '', yes: 'Yes', no: 'No' };
+    for (const [isYesFirst, order] of [
+      [false, ['No', 'Yes']],
+      [true, ['Yes', 'No']],
+    ] as const) {
+      for (const pressed of order) {
+        const answer = overlays.ask({ ...words, isYesFirst });
+        await vi.waitFor(() => expect(open()).toEqual(['alert']));
+        const buttons = [...document.querySelectorAll<HTMLElement>('.alert-button')];
+        expect(buttons.map(({ textContent }) => textContent)).toEqual(order);
+        buttons[order.findIndex(text => text === pressed)]!.click();
+        expect(await answer).toBe(pressed === 'Yes');
+      }
+    }
+  });
+
+  it('take a tap outside for a no, unless it might undo what nobody can enter again', async () => {
+    const appeared = () => new Promise(resolve => addEventListener('ionAlertDidPresent', resolve, { once: true }));
+    const tapOutside = () => document.querySelector<HTMLElement>('ion-alert ion-backdrop')!.click();
+    const answer = overlays.ask({ header: 'Logout', message: '', yes: 'Yes', no: 'No' });
+    await appeared();
+    tapOutside();
+    expect(await answer).toBe(false);
+    const again = overlays.offerRetry([]);
+    await appeared();
+    tapOutside();
+    document.querySelectorAll<HTMLElement>('.alert-button')[1]!.click();
+    expect(await again).toBe(true);
+  });
+
   it('tell how they were closed: nothing, null and false are three answers', async () => {
     for (const data of [undefined, null, false, { id: 1 }]) {
       const modal = await overlays.modal({ component });

@@ -36,6 +36,10 @@ export interface Question {
   message: Text;
   no: string;
   yes: string;
+  /** Most questions begin with their no. */
+  isYesFirst?: boolean;
+  /** False where a stray tap outside must not answer. */
+  backdropDismiss?: boolean;
   mood?: Mood;
 }
 
@@ -132,13 +136,14 @@ export class OverlaysService {
     return open;
   }
 
-  /** True for the button that says yes. A tap outside answers nothing; the phone's back button means no. */
-  async ask({ no, yes, ...options }: Question): Promise<boolean> {
+  /** True for the button that says yes. A tap outside means no, and so does the phone's back button. */
+  async ask({ no, yes, isYesFirst, ...options }: Question): Promise<boolean> {
     const buttons = [
       { text: no, role: 'cancel' },
       { text: yes, role: 'confirm' },
     ];
-    const alert = await this.alert({ ...options, buttons, backdropDismiss: false });
+    if (isYesFirst) buttons.reverse();
+    const alert = await this.alert({ ...options, buttons });
     return (await alert.closed).role === 'confirm';
   }
 
@@ -222,7 +227,7 @@ export class OverlaysService {
   /** Tells of a failure after which nobody could enter the same again. Whether the person wants to try again. */
   async offerRetry(failure: unknown, message: Text = usualWords(failure)): Promise<boolean> {
     if (isRequestEnded(failure)) return false;
-    return this.ask({ header: 'Error', message, no: 'Cancel', yes: 'Retry', mood: 'error' });
+    return this.ask({ header: 'Error', message, no: 'Cancel', yes: 'Retry', backdropDismiss: false, mood: 'error' });
   }
 
   private async tellOnce(options: AlertOptions): Promise<void> {
@@ -320,7 +325,8 @@ export class OverlaysService {
   }
 
   askToDiscard(): Promise<boolean> {
-    return this.ask({ header: 'Discard unsaved changes?', message: '', no: 'Go back', yes: 'Discard' });
+    const header = 'Discard unsaved changes?';
+    return this.ask({ header, message: '', yes: 'Discard', no: 'Go back', isYesFirst: true });
   }
 
   private async present<Result, Element extends KitOverlay & HTMLElement>(

@@ -1,3 +1,4 @@
+import { environment } from '@env';
 import type { Text } from './markup';
 import type { AlertOptions } from './overlays.service';
 
@@ -11,6 +12,11 @@ export const notice = (header: string, message?: Text, action?: Action): AlertOp
   message,
   buttons: [okButton(action)],
 });
+
+export function success(message: Text, kind?: string, action?: Action): AlertOptions {
+  const isTestSms = environment.environmentName !== 'production' && kind === 'SMS';
+  return notice(isTestSms ? 'Check your mobile phone' : 'Success', message, action);
+}
 
 /** An alert that asks before it acts. */
 export const question = (message: Text, action: Action): AlertOptions => ({

@@ -1,3 +1,5 @@
+import { tellDropped } from '../util/dropped-press';
+
 const overlays = ['ActionSheet', 'Alert', 'Loading', 'Modal', 'Popover'];
 const changes = [
   'ionViewWillEnter',
@@ -33,6 +35,7 @@ export function shieldSecondPresses(): void {
 
   const remember = ({ detail, target, clientX: x, clientY: y }: MouseEvent) => {
     const isByHand = detail > 0; // not by keyboard, nor by the app itself
+    if (target === shield) tellDropped('The shield', 'the screen had just changed below it');
     if (!isByHand || target === shield) return;
     last = { time: performance.now(), x, y };
     steps.disconnect();

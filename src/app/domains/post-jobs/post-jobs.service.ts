@@ -256,9 +256,9 @@ export class PostJobsService {
     if (role === 'start') {
       await this.dropDraft(jobType, drafts.at(-1)!);
       await this.openFirstStep(tracking);
-    } else if (role === 'resume' && drafts.length > 1) {
+    } else if (role === 'confirm' && drafts.length > 1) {
       await this.navigate('/tabs/jobs/consumer', tracking);
-    } else if (role === 'resume') {
+    } else if (role === 'confirm') {
       const draftId = drafts[0]!.id;
       await this.navigate(`/post-jobs/add-job/${jobType}/next-incomplete-step`, { ...tracking, draftId });
     }

@@ -1,15 +1,15 @@
 import type { OverlaysService } from '@core/overlays/overlays.service';
 import type { JobType } from './post-job-object';
 
-/** Whether a client who has drafts starts anew ("start") or goes on ("resume"). */
+/** Whether a client who has drafts starts anew ("start") or goes on ("confirm"). */
 export async function askToResume(overlays: OverlaysService, jobType: JobType, draftCount: number) {
   const alert = await overlays.alert({
     header: 'Resume your saved job?',
     message: messageFor(jobType, draftCount),
     backdropDismiss: false,
     buttons: [
+      { text: 'Resume', role: 'confirm' },
       { text: 'Start', role: 'start' },
-      { text: 'Resume', role: 'resume' },
     ],
   });
   return (await alert.closed).role;

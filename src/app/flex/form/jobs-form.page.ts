@@ -10,6 +10,7 @@ import type { FeatureFlags } from '@core/flags/feature-flag.facade';
 import { jobNotPosted } from '@domains/jobs/job-notices';
 import { injectTellPosted } from '@domains/jobs/job-posted';
 import { BasePage } from '@core/overlays/base-page';
+import { notice } from '@core/overlays/plain-alerts';
 import { fillInFields } from '@core/overlays/texts';
 import { PostJobsService } from '@domains/post-jobs/post-jobs.service';
 import { AnalyticsService, AnalyticsServicesNameEnum } from '@core/services/analytics/analytics.service';
@@ -256,7 +257,7 @@ export class JobsFormPage extends BasePage {
   }
 
   private async tellInvalid(words = fillInFields): Promise<void> {
-    await this.showAlert('Invalid Job', words);
+    await this.overlays.alert(notice('Invalid Job', words));
   }
 
   private async tellStarted(): Promise<void> {

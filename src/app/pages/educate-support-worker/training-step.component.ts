@@ -1,6 +1,6 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { brandImage } from '@core/config/app-config';
-import { PromptsService } from '@core/overlays/prompts.service';
+import { OverlaysService } from '@core/overlays/overlays.service';
 import { EducateSupportWorkerService } from '@domains/training/educate-support-worker.service';
 import { SingleFlight } from '@core/util/single-flight';
 import { IonCard } from '@ionic/angular/ion-card';
@@ -21,7 +21,7 @@ import { injectTraining, sirs, type StepKey } from './trainings';
 export class TrainingStepComponent {
   private readonly educateSupportWorkerService = inject(EducateSupportWorkerService);
   private readonly navController = inject(NavController);
-  private readonly promptsService = inject(PromptsService);
+  private readonly overlays = inject(OverlaysService);
   private readonly asking = new SingleFlight();
 
   readonly step = input.required<StepKey>();
@@ -52,16 +52,16 @@ export class TrainingStepComponent {
     await this.navController[`navigate${direction}`](['/educate-support-worker', this.training.educationType, step]);
   }
 
-  private askToExit(): Promise<void> {
-    return this.promptsService.showConfirmAlert({
+  private async askToExit(): Promise<void> {
+    await this.overlays.alert({
       header: 'Exit training?',
       message: 'Your progress will not be saved if you exit now.',
       buttons: [{ text: 'CANCEL' }, { text: 'EXIT', handler: () => void this.exit() }],
     });
   }
 
-  private askToAcknowledge(): Promise<void> {
-    return this.promptsService.showConfirmAlert({
+  private async askToAcknowledge(): Promise<void> {
+    await this.overlays.alert({
       header: 'Acknowledge obligations',
       message:
         'Select the checkbox to acknowledge you’ve read and understood your obligations under the SIRS, then ‘Submit completed task’ and the task will be recorded as complete.',

@@ -8,7 +8,7 @@ import { FeatureFlagFacade } from '@core/flags/feature-flag.facade';
 import { BasePage } from '@core/overlays/base-page';
 import { ModalDialogService } from '@core/overlays/modal-dialog.service';
 import type { Dismissal } from '@core/overlays/overlays.service';
-import { PromptsService } from '@core/overlays/prompts.service';
+import { notice } from '@core/overlays/plain-alerts';
 import { UtilityService } from '@core/overlays/utility.service';
 import { AnalyticsService } from '@core/services/analytics/analytics.service';
 import { AuthService } from '@core/session';
@@ -45,7 +45,6 @@ export class LoginPage extends BasePage {
   private readonly navController = inject(NavController);
   private readonly router = inject(Router);
   private readonly modalDialogService = inject(ModalDialogService);
-  private readonly promptsService = inject(PromptsService);
   private readonly utilityService = inject(UtilityService);
 
   protected readonly logo = brandImage('logo.svg');
@@ -159,7 +158,7 @@ export class LoginPage extends BasePage {
       const words = signInFailed(failure, 'Please check your email and password and try again');
       return this.overlays.tellFailure(failure, words);
     }
-    await this.promptsService.showConfirmAlert({
+    await this.overlays.alert({
       header: 'Your account is locked',
       message: 'Your account is locked due to failed login attempts. Check your email for unlocking instructions.',
       buttons: [{ text: 'Resend Email', handler: () => void this.resendUnlockInstruction(email) }, { text: 'OK' }],
@@ -181,7 +180,7 @@ export class LoginPage extends BasePage {
     if (this.auth.userIs('consumer') || this.auth.userIs('carer')) return this.dismiss();
     if (this.auth.userIs('admin')) return this.showLoginAsModal();
     await this.navController.navigateRoot('/logout');
-    await this.showAlert('Notice', 'This app is currently restricted to care workers and clients');
+    await this.overlays.alert(notice('Notice', 'This app is currently restricted to care workers and clients'));
   }
 
   private async dismiss(): Promise<void> {

@@ -1,6 +1,7 @@
 import { Component, inject, input, signal } from '@angular/core';
 import { AccountService } from '@core/account/account.service';
 import { BasePage } from '@core/overlays/base-page';
+import { notice, success } from '@core/overlays/plain-alerts';
 import { SingleFlight } from '@core/util/single-flight';
 import { injectShowFirstError } from '@shared/forms/show-first-error';
 import { RadioGroupComponent } from '@shared/radio-group/radio-group.component';
@@ -44,16 +45,18 @@ export class PasswordResetComponent extends BasePage {
       const { error } = failure as { error?: { errors?: { email?: string[] } } };
       if (error?.errors?.email?.includes('not found')) {
         // Closed as if done, so that the address is asked for anew: else nobody could correct a mistyped one.
-        await Promise.all([this.showErrorAlert('Email not found'), this.closeModal(true)]);
+        await Promise.all([this.overlays.alert(notice('Error', 'Email not found')), this.closeModal(true)]);
       } else await this.overlays.tellFailure(failure);
       return;
     }
     await Promise.all([
-      this.showOkAlert(
-        method === 'SMS'
-          ? `You will receive an SMS with a password reset link if there is a Zelvo account for ${email}`
-          : `An email has been sent to ${email} with steps to reset the password`,
-        method,
+      this.overlays.alert(
+        success(
+          method === 'SMS'
+            ? `You will receive an SMS with a password reset link if there is a Zelvo account for ${email}`
+            : `An email has been sent to ${email} with steps to reset the password`,
+          method,
+        ),
       ),
       this.closeModal(true),
     ]);

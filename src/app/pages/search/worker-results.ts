@@ -1,5 +1,6 @@
 import { computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { getGraphQlError } from '@core/api';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { connectionPage, PagedList } from '@core/lists/paged-list';
 import { partByPart } from '@core/lists/part-by-part';
@@ -54,12 +55,16 @@ export class WorkerResults {
       return !!isNewest;
     } catch (failure) {
       this.isOutdated.set(true);
-      void this.overlays.tellFailure(failure);
+      void this.tell(failure);
       return false;
     }
   }
 
   async loadNextPage(): Promise<void> {
-    await this.pages.loadNextPage().catch(failure => this.overlays.tellFailure(failure));
+    await this.pages.loadNextPage().catch(failure => this.tell(failure));
+  }
+
+  private tell(failure: unknown): Promise<void> {
+    return this.overlays.tellFailure(failure, { header: getGraphQlError(failure) });
   }
 }

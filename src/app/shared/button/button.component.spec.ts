@@ -46,27 +46,6 @@ it('lets the first press through and drops the others until its time is over', (
   expect(presses).toHaveBeenCalledTimes(2);
 });
 
-it.each<[what: string, other: string, use: string]>([
-  ['the answer to an alert', '<button></button>', 'click'],
-  ['the choice that was missing', '<div role="radio" tabindex="-1"></div>', 'click'],
-  ['a correction, for which the field had the focus already', '<input>', 'input'],
-])('counts a press that follows %s, however soon', (_, other, use) => {
-  const { inner, presses } = create({ throttleTime: 4000 });
-  const place = document.body.appendChild(document.createElement('div'));
-  place.innerHTML = other;
-  const press = () => {
-    inner.click();
-    vi.advanceTimersByTime(100);
-  };
-  press();
-  press();
-  place.firstElementChild!.dispatchEvent(new Event(use, { bubbles: true }));
-  press();
-  press();
-  expect(presses).toHaveBeenCalledTimes(2);
-  place.remove();
-});
-
 it('counts every press without a throttle, and none while disabled', () => {
   const { fixture, inner, presses } = create({});
   inner.click();

@@ -12,9 +12,9 @@ import {
   SecurityContext,
 } from '@angular/core';
 import { DomSanitizer } from '@angular/platform-browser';
+import { tellDropped } from '@core/util/dropped-press';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonIcon } from '@shared/icons/icon.component';
-import { LastControl } from './last-control.service';
 
 type Size = 'small' | 'default' | 'large';
 type Fill = 'solid' | 'outline' | 'clear';
@@ -47,7 +47,6 @@ const looks: Record<string, Look> = {
 export class ButtonComponent implements OnInit {
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly sanitizer = inject(DomSanitizer);
-  private readonly lastControl = inject(LastControl);
 
   readonly category = input('orange-500');
   readonly buttonType = input<'button' | 'submit' | 'reset'>('button');
@@ -64,7 +63,7 @@ export class ButtonComponent implements OnInit {
   readonly routerLink = input<unknown>();
   readonly href = input<string>();
   readonly fill = input<Fill | ''>('');
-  /** Presses within this time after one that counted are dropped, as slips, unless another control was used. Read once. */
+  /** Presses within this time after one that counted are dropped, as slips. Read once. */
   readonly throttleTime = input(0, { transform: numberAttribute });
   readonly onClick = output();
 
@@ -110,11 +109,12 @@ export class ButtonComponent implements OnInit {
 
   private dropRepeated(press: Event): void {
     const now = performance.now();
-    const isSlip = now - this.lastPress < this.throttleMs && this.lastControl.since <= this.lastPress;
+    const isSlip = now - this.lastPress < this.throttleMs;
     if (!this.disabled() && !isSlip) {
       this.lastPress = now;
       return;
     }
+    if (isSlip) tellDropped('zelvo-button', `one counts each ${this.throttleMs} ms`, this.element);
     press.preventDefault();
     press.stopImmediatePropagation();
   }

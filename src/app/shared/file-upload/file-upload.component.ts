@@ -65,7 +65,8 @@ export class FileUploadComponent extends BasePage {
     picker.value = '';
     if (!file) return;
     if (file.size > this.fileConfig().maxFileSizeInMB * bytesPerMB) {
-      return this.showErrorAlert('The file you are trying to attach is too large. Files must be under 10MB.');
+      const text = 'The file you are trying to attach is too large. Files must be under 10MB.';
+      return void (await this.overlays.alert(notice('Error', text)));
     }
     const details = this.assetDetails();
     const { sort_value, asset_number = 0 } = details;

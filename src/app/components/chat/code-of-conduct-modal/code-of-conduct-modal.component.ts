@@ -1,6 +1,7 @@
 import { Component, computed, inject, input } from '@angular/core';
 import type { CodeOfConductContent } from '@domains/chat/chat-dialogs.service';
 import { ConversationsService } from '@domains/chat/conversations.service';
+import { getGraphQlError } from '@core/api';
 import { AppConfig, brandImage } from '@core/config/app-config';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { injectCloseOwnModal } from '@core/overlays/own-modal';
@@ -88,7 +89,9 @@ export class CodeOfConductModalComponent {
   protected understand(): void {
     const id = this.conversationId();
     if (id) {
-      this.conversationsService.updateStatusCodeOfConduct(id).catch(failure => this.overlays.tellFailure(failure));
+      this.conversationsService
+        .updateStatusCodeOfConduct(id)
+        .catch(failure => this.overlays.tellFailure(failure, { header: getGraphQlError(failure) }));
     }
     void this.closeModal();
   }

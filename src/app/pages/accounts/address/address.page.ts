@@ -3,6 +3,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { type FormControl, ReactiveFormsModule, Validators } from '@angular/forms';
 import { AccountBasePage } from '@components/accounts/account-base.page';
 import type { UserAccountUpdateAttributes } from '@core/api/schema.generated';
+import { notice } from '@core/overlays/plain-alerts';
 import { UtilityService } from '@core/overlays/utility.service';
 import { AuthService } from '@core/session';
 import { environment } from '@env';
@@ -81,9 +82,11 @@ export class AddressPage extends AccountBasePage {
 
   protected changeSuburb(chosen: Suburb): void {
     if (this.needsReview(chosen)) {
-      void this.showAlert(
-        'Contact Zelvo',
-        'To change your state, please contact Zelvo.\nYour Working With Children Check will need to be reviewed to ensure you are able to work in that state.',
+      void this.overlays.alert(
+        notice(
+          'Contact Zelvo',
+          'To change your state, please contact Zelvo.\nYour Working With Children Check will need to be reviewed to ensure you are able to work in that state.',
+        ),
       );
       return;
     }
@@ -124,8 +127,8 @@ export class AddressPage extends AccountBasePage {
       message:
         "Check or update your work locations so clients can search for you in your preferred areas. We'll send you job notifications for jobs posted in these areas.",
       buttons: [
-        { text: 'close', role: 'cancel' },
         { text: 'Check locations', role: 'confirm' },
+        { text: 'close', role: 'cancel' },
       ],
       backdropDismiss: false,
       mood: 'success',

@@ -2,6 +2,7 @@ import { Component, inject } from '@angular/core';
 import { ReactiveFormsModule, Validators } from '@angular/forms';
 import { DeviceAppService } from '@core/device/device-app.service';
 import { BasePage } from '@core/overlays/base-page';
+import { notice } from '@core/overlays/plain-alerts';
 import { fillInFields } from '@core/overlays/texts';
 import { SingleFlight } from '@core/util/single-flight';
 import { IonTextarea } from '@ionic/angular/ion-textarea';
@@ -57,7 +58,7 @@ export class BugPage extends BasePage {
       if (this.form.invalid) {
         this.form.markAllAsTouched();
         this.showFirstError();
-        await this.showAlert('Invalid Data', fillInFields);
+        await this.overlays.alert(notice('Invalid Data', fillInFields));
         return;
       }
       try {
@@ -66,7 +67,7 @@ export class BugPage extends BasePage {
         await this.overlays.tellFailure(failure, 'Unable to send bug report');
         return;
       }
-      await this.showOkAlert('Bug report was sent successfully');
+      await this.overlays.alert(notice('Success', 'Bug report was sent successfully'));
       await this.closePage();
     });
   }

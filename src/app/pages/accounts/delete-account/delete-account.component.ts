@@ -73,6 +73,7 @@ export class DeleteAccountComponent {
         <p>This can’t be undone, you’ll need to reapply and pay for a police check if you want to use ${brand} again in the future.</p>`,
       no: 'CANCEL',
       yes: 'DELETE ACCOUNT',
+      backdropDismiss: false,
     });
     if (!isSure) return;
     try {

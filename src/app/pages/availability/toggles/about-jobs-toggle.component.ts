@@ -31,6 +31,7 @@ export class AboutJobsToggleComponent {
       message: 'We’ll stop sending you recommendations and alerts for jobs matching your profile.',
       no: 'CANCEL',
       yes: 'TURN OFF NOW',
+      backdropDismiss: false,
     });
   }
 }

@@ -3,8 +3,8 @@ import { AccountService } from '@core/account/account.service';
 import { LastMinuteAvailabilityService } from '@domains/availability/last-minute-availability.service';
 import { Phone } from '@core/device/phone';
 import { OverlaysService } from '@core/overlays/overlays.service';
+import { notice } from '@core/overlays/plain-alerts';
 import { actionFailed } from '@core/overlays/texts';
-import { UtilityService } from '@core/overlays/utility.service';
 import { SettingSwitchComponent } from './setting-switch.component';
 
 @Component({
@@ -25,7 +25,6 @@ export class AboutLastMinuteJobsToggleComponent {
   private readonly availability = inject(LastMinuteAvailabilityService);
   private readonly overlays = inject(OverlaysService);
   private readonly phone = inject(Phone);
-  private readonly utilityService = inject(UtilityService);
 
   protected readonly isAvailable = this.availability.isAvailable;
 
@@ -35,10 +34,12 @@ export class AboutLastMinuteJobsToggleComponent {
 
   protected readonly flexAvailabilityChanged = async (isOn: boolean) => {
     if (isOn && this.phone.isNative && !(await this.phone.push.hasPermission())) {
-      await this.utilityService.showAlert(
-        'Push notifications required',
-        'To make yourself available, please enable push notifications in your application settings.',
-        () => void this.phone.openSettings('application_details'),
+      await this.overlays.alert(
+        notice(
+          'Push notifications required',
+          'To make yourself available, please enable push notifications in your application settings.',
+          () => void this.phone.openSettings('application_details'),
+        ),
       );
       return false;
     }
@@ -51,13 +52,14 @@ export class AboutLastMinuteJobsToggleComponent {
       message: 'We’ll stop sending you notifications for jobs that start in the next 48 hours.',
       no: 'CANCEL',
       yes: 'TURN OFF NOW',
+      backdropDismiss: false,
     });
   }
 
   private async setFlexAvailability(value: boolean): Promise<boolean> {
     try {
       await this.availability.change(value);
-      if (value && !this.isAvailable()) await this.utilityService.showErrorAlert(actionFailed);
+      if (value && !this.isAvailable()) await this.overlays.alert(notice('Error', actionFailed));
     } catch (failure) {
       await this.overlays.tellFailure(failure, actionFailed);
     }

@@ -15,12 +15,14 @@ const showing = {
     </ul>`,
   no: 'Cancel',
   yes: 'Show my profile',
+  backdropDismiss: false,
 };
 const hiding = {
   header: 'Hide your profile?',
   message: "People seeking support won't be able to find your profile in search results.",
   no: 'Cancel',
   yes: 'Hide my profile',
+  backdropDismiss: false,
 };
 
 @Component({

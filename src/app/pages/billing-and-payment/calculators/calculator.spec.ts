@@ -19,7 +19,7 @@ const tables = new Subject<PaymentsTable>();
 const getSuperannuation = vi.fn();
 const getDownloadCsvJobDetail = vi.fn();
 const openExternalLink = vi.fn();
-const showErrorAlert = vi.fn();
+const alert = vi.fn();
 const joined = new Map<string, () => void>();
 const tellFailure = vi.fn();
 
@@ -50,8 +50,8 @@ beforeEach(() => {
       { provide: FeatureFlagFacade, useValue: {} },
       { provide: ModalDialogService, useValue: {} },
       { provide: AnalyticsService, useValue: { track: () => {} } },
-      playOverlays({ tellFailure }),
-      { provide: UtilityService, useValue: { openExternalLink, showErrorAlert, showAlert: async () => {} } },
+      playOverlays({ alert, tellFailure }),
+      { provide: UtilityService, useValue: { openExternalLink } },
     ],
   });
 });
@@ -181,7 +181,7 @@ describe('the file', () => {
     getDownloadCsvJobDetail.mockResolvedValue(job);
     const { press, button } = await start();
     await press('Download');
-    expect(showErrorAlert).toHaveBeenCalledWith(words);
+    expect(alert.mock.lastCall![0]).toMatchObject({ header: 'Error', message: words });
     expect(button('Download')).toBeDefined();
   });
 

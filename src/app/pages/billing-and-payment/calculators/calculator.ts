@@ -6,6 +6,7 @@ import { dateText, type DateValue, now } from '@core/dates';
 import { FeatureFlagKey } from '@core/flags/feature-flag-key';
 import { FeatureFlagFacade } from '@core/flags/feature-flag.facade';
 import { OverlaysService } from '@core/overlays/overlays.service';
+import { notice } from '@core/overlays/plain-alerts';
 import { UtilityService } from '@core/overlays/utility.service';
 import { AnalyticsService, AnalyticsServicesNameEnum } from '@core/services/analytics/analytics.service';
 import { injectIntoSight } from '@core/util/into-sight';
@@ -189,7 +190,7 @@ export abstract class Calculator {
       this.csvJobDetails = job;
       if (job.jobCreatedSuccessfully !== false) return;
       this.downloadStatus.set(DownloadStatusEnum.DOWNLOAD);
-      await this.utility.showErrorAlert(job.errorMessage || 'An error occurred.');
+      await this.overlays.alert(notice('Error', job.errorMessage || 'An error occurred.'));
     } catch (failure) {
       this.downloadStatus.set(DownloadStatusEnum.DOWNLOAD);
       await this.overlays.tellFailure(failure);
@@ -223,7 +224,7 @@ export abstract class Calculator {
     if (this.form.valid) return true;
     this.form.markAllAsTouched();
     this.showFirstError();
-    await this.utility.showAlert('We found an error', 'Check the info you provided and try again.');
+    await this.overlays.alert(notice('We found an error', 'Check the info you provided and try again.'));
     return false;
   }
 

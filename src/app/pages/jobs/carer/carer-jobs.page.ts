@@ -235,6 +235,7 @@ export class CarerJobsPage {
         message: 'This job will be removed from your saved jobs.',
         no: 'CANCEL',
         yes: 'UNSAVE',
+        backdropDismiss: false,
       });
       if (isSure) await this.changing(job, () => this.unsaveJob(job));
     });

@@ -60,15 +60,14 @@ export class SavedJobsPage extends BasePage {
   }
 
   protected async unsaveJob(job: SavedJob): Promise<void> {
-    await this.confirmAlert(
-      'This job will be removed from your saved jobs.',
-      () => {},
-      [
+    await this.overlays.alert({
+      header: 'Unsave?',
+      message: 'This job will be removed from your saved jobs.',
+      buttons: [
         { text: 'CANCEL', role: 'cancel' },
         { text: 'UNSAVE', handler: () => this.unsaved.next(job) },
       ],
-      'Unsave?',
-    );
+    });
   }
 
   protected viewJobDetails({ id }: SavedJob): void {

@@ -2,13 +2,12 @@ import { inject, Service } from '@angular/core';
 import { AppConfig } from '@core/config/app-config';
 import { CameraRefusedError, Phone } from '@core/device/phone';
 import { OverlaysService } from '@core/overlays/overlays.service';
-import { UtilityService } from '@core/overlays/utility.service';
+import { notice } from '@core/overlays/plain-alerts';
 
 @Service()
 export class FileService {
   private readonly phone = inject(Phone);
   private readonly overlays = inject(OverlaysService);
-  private readonly utilityService = inject(UtilityService);
 
   /** Takes a picture with the phone's camera. Rejects when there is none, of which the person knows by then. */
   async getPicture(): Promise<File> {
@@ -16,9 +15,11 @@ export class FileService {
       return await this.resolveFile(await this.overlays.busy('Loading...', () => this.phone.takePhoto()));
     } catch (failure) {
       if (failure instanceof CameraRefusedError) {
-        await this.utilityService.showAlert(
-          'Access to camera is currently denied',
-          `To allow “${AppConfig.brand.name}” to access the camera, please update this in settings`,
+        await this.overlays.alert(
+          notice(
+            'Access to camera is currently denied',
+            `To allow “${AppConfig.brand.name}” to access the camera, please update this in settings`,
+          ),
         );
       }
       throw failure;

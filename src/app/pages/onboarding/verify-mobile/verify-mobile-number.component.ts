@@ -6,7 +6,7 @@ import { reasonIn } from '@core/api';
 import { AppConfig } from '@core/config/app-config';
 import { OnboardingService } from '@domains/onboarding/onboarding.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
-import { UtilityService } from '@core/overlays/utility.service';
+import { notice } from '@core/overlays/plain-alerts';
 import { Latest } from '@core/util/latest';
 import { SingleFlight } from '@core/util/single-flight';
 import { IonInput } from '@ionic/angular/ion-input';
@@ -43,7 +43,6 @@ export class VerifyMobileNumberComponent {
   private readonly navController = inject(NavController);
   private readonly overlays = inject(OverlaysService);
   private readonly onboardingService = inject(OnboardingService);
-  private readonly utilityService = inject(UtilityService);
   private readonly verifyMobileNumberService = inject(VerifyMobileNumberService);
   private readonly submitStep = injectSubmitStep();
   private readonly askForNumber = injectNumberChange();
@@ -127,9 +126,11 @@ export class VerifyMobileNumberComponent {
 
   private async askAgain(): Promise<void> {
     this.form.reset();
-    await this.utilityService.showAlert(
-      'Verification code not correct',
-      'The verification code entered does not match the 6-digit code we sent you by SMS. Please check and try again',
+    await this.overlays.alert(
+      notice(
+        'Verification code not correct',
+        'The verification code entered does not match the 6-digit code we sent you by SMS. Please check and try again',
+      ),
     );
   }
 }

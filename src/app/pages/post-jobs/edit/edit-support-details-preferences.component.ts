@@ -2,6 +2,7 @@ import { Component, DestroyRef, inject, type OnDestroy, type OnInit, signal, vie
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { type AbstractControl, FormGroup } from '@angular/forms';
 import { ActivatedRoute } from '@angular/router';
+import { getGraphQlError } from '@core/api';
 import { JobsService } from '@domains/jobs/jobs.service';
 import { genderOption } from '@domains/post-jobs/post-job-draft';
 import type { JobType, PostJobObject } from '@domains/post-jobs/post-job-object';
@@ -176,7 +177,7 @@ export class EditSupportDetailsPreferencesComponent extends PostJobStepPage impl
         ? postedJobObject(job, { dailyLiving: idsOf(dailyLiving), personalCare: idsOf(personalCare) })
         : undefined;
     } catch (failure) {
-      await this.overlays.tellFailure(failure);
+      await this.overlays.tellFailure(failure, { header: getGraphQlError(failure) });
       return undefined;
     }
   }

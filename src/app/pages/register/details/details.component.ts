@@ -2,6 +2,7 @@ import { Component, inject } from '@angular/core';
 import { ReactiveFormsModule, Validators } from '@angular/forms';
 import { ActivatedRoute } from '@angular/router';
 import { SetPasswordComponent } from '@components/passwords/set-password.component';
+import { notice } from '@core/overlays/plain-alerts';
 import { PhoneNumberService } from '@domains/phone-numbers/phone-number.service';
 import { AnalyticsService } from '@core/services/analytics/analytics.service';
 import { environment } from '@env';
@@ -84,9 +85,8 @@ export class DetailsComponent extends RegisterBasePage {
   private isPasswordTheAddress(): boolean {
     const { email, password } = this.form.value as { email: string; password: string };
     if (email !== password) return false;
-    void this.showAlert(
-      'Invalid Data',
-      "Password and email address can't be the same. Please use a different password.",
+    void this.overlays.alert(
+      notice('Invalid Data', "Password and email address can't be the same. Please use a different password."),
     );
     return true;
   }

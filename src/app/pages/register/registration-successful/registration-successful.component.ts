@@ -6,6 +6,7 @@ import { GraphQlErrorCode, hasGraphQlErrorCode, reasonIn } from '@core/api';
 import { brandImage } from '@core/config/app-config';
 import { InvitationsService } from '@domains/invitations/invitations.service';
 import { ModalDialogService } from '@core/overlays/modal-dialog.service';
+import { notice } from '@core/overlays/plain-alerts';
 import { UtilityService } from '@core/overlays/utility.service';
 import { AnalyticsService } from '@core/services/analytics/analytics.service';
 import { AuthService } from '@core/session';
@@ -106,7 +107,7 @@ export class RegistrationSuccessfulComponent extends RegisterBasePage {
     return this.submitStep({
       check: () => {
         const isComplete = this.isComplete();
-        if (!isComplete) void this.showErrorAlert('Some form fields are incomplete');
+        if (!isComplete) void this.overlays.alert(notice('Error', 'Some form fields are incomplete'));
         return isComplete;
       },
       save: async () => {

@@ -119,8 +119,10 @@ export class PlanSessionComponent implements OnInit {
     const wantsToSee = await this.overlays.ask({
       header: 'Planned session added',
       message: `Session shared in your chat for ${agreement.otherUser?.firstName} to accept or decline.`,
-      no: 'Close',
       yes: 'View',
+      no: 'Close',
+      isYesFirst: true,
+      backdropDismiss: false,
       mood: 'success',
     });
     if (wantsToSee) {

@@ -30,6 +30,7 @@ export class SessionReminderComponent {
       message: `You ${isOn ? 'will' : 'won’t'} receive a reminder 24 hours before ${which} planned session.`,
       no: 'Cancel',
       yes: 'Yes',
+      backdropDismiss: false,
     });
     if (!isSure) this.form().group.controls.creatorReminder.setValue(!isOn);
   }

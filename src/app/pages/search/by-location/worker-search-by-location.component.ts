@@ -1,4 +1,5 @@
 import { Component, computed, inject, signal, viewChild } from '@angular/core';
+import { getGraphQlError } from '@core/api';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { PlatformBackButtonService } from '@core/overlays/platform-back-button.service';
 import { AnalyticsService, AnalyticsServicesNameEnum } from '@core/services/analytics/analytics.service';
@@ -135,7 +136,7 @@ export class WorkerSearchByLocationComponent {
     try {
       this.searchFiltersList = await this.readFilters();
     } catch (failure) {
-      await this.overlays.tellFailure(failure);
+      await this.overlays.tellFailure(failure, { header: getGraphQlError(failure) });
     }
   }
 

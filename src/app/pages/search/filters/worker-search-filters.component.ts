@@ -1,4 +1,5 @@
 import { Component, computed, inject, input, type OnInit, signal } from '@angular/core';
+import { getGraphQlError } from '@core/api';
 import { LoaderService } from '@core/overlays/loader.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { injectCloseOwnModal } from '@core/overlays/own-modal';
@@ -167,7 +168,7 @@ export class WorkerSearchFiltersComponent implements OnInit {
       const matches = await this.counts.ask(() => this.profileSearchService.getWorkersMatchCount());
       if (matches !== undefined) this.matches.set(matches);
     } catch (failure) {
-      await this.overlays.tellFailure(failure);
+      await this.overlays.tellFailure(failure, { header: getGraphQlError(failure) });
     }
   }
 }

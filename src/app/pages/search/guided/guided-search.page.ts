@@ -1,5 +1,6 @@
 import { computed, Directive, inject, signal } from '@angular/core';
 import { Router } from '@angular/router';
+import { getGraphQlError } from '@core/api';
 import { AccountService } from '@core/account/account.service';
 import { BasePage } from '@core/overlays/base-page';
 import { Latest } from '@core/util/latest';
@@ -64,7 +65,7 @@ export abstract class GuidedSearchPage extends BasePage {
   }
 
   protected tell(failure: unknown): void {
-    if (!this.isCovered) void this.overlays.tellFailure(failure);
+    if (!this.isCovered) void this.overlays.tellFailure(failure, { header: getGraphQlError(failure) });
   }
 
   /** On to the services of the kind of support after the given one, or to the last question. */

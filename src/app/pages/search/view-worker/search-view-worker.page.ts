@@ -10,6 +10,7 @@ import { type JobShare, JobsService, type PostedJob } from '@domains/jobs/jobs.s
 import { drawnByNow } from '@core/lists/part-by-part';
 import { BasePage } from '@core/overlays/base-page';
 import { LoaderService } from '@core/overlays/loader.service';
+import { notice } from '@core/overlays/plain-alerts';
 import { UtilityService } from '@core/overlays/utility.service';
 import { AnalyticsService } from '@core/services/analytics/analytics.service';
 import { AuthService } from '@core/session';
@@ -172,7 +173,9 @@ export class SearchViewWorkerPage extends BasePage {
     // Who comes back keeps what is there: the connection is unavailable then, not the worker.
     if (this.profileObject() && isUnanswered(failure)) return void this.overlays.tellFailure(failure);
     if (!hasGraphQlErrorCode(failure, GraphQlErrorCode.ACTOR_SUSPENDED)) {
-      void this.showAlert('Worker unavailable', 'This worker is currently unavailable. Please try again later.');
+      void this.overlays.alert(
+        notice('Worker unavailable', 'This worker is currently unavailable. Please try again later.'),
+      );
     }
     void this.navController.navigateRoot('/');
   }

@@ -5,6 +5,7 @@ import { Delivery } from '@core/api';
 import { AppConfig, brandImage } from '@core/config/app-config';
 import { ShownRecord } from '@core/lists/shown-record';
 import { BasePage } from '@core/overlays/base-page';
+import { notice } from '@core/overlays/plain-alerts';
 import { UtilityService } from '@core/overlays/utility.service';
 import { TimesheetsService } from '@domains/timesheets/timesheets.service';
 import { SingleFlight } from '@core/util/single-flight';
@@ -133,7 +134,7 @@ export class ExpressPayPage extends BasePage {
         const send = () => this.timesheetsService.requestExpressPay(id);
         const answer = await this.overlays.busy('Loading...', () => this.delivery.run(send, () => this.findRequest()));
         await this.back();
-        if (answer) await this.showAlert('Roruvez Iro requested', promise);
+        if (answer) await this.overlays.alert(notice('Roruvez Iro requested', promise));
       } catch (failure) {
         await this.overlays.tellFailure(failure, 'Unable to request');
       }

@@ -1,7 +1,9 @@
 import { Directive, inject, input, output } from '@angular/core';
-import { UtilityService } from '@core/overlays/utility.service';
+import { OverlaysService } from '@core/overlays/overlays.service';
+import { notice } from '@core/overlays/plain-alerts';
 import type { SharedNote } from '@domains/timesheets/timesheet';
 import { TimesheetsDialogsService } from '@domains/timesheets/timesheets-dialogs.service';
+import { tellDropped } from '@core/util/dropped-press';
 import { SingleFlight } from '@core/util/single-flight';
 
 const throttleMs = 900;
@@ -10,7 +12,7 @@ const throttleMs = 900;
 @Directive({ selector: '[appShareNote]', host: { '(click)': 'onClick()' } })
 export class ShareNoteDirective {
   private readonly dialogs = inject(TimesheetsDialogsService);
-  private readonly utility = inject(UtilityService);
+  private readonly overlays = inject(OverlaysService);
   private readonly sharing = new SingleFlight();
   private lastPress = -Infinity;
 
@@ -19,7 +21,7 @@ export class ShareNoteDirective {
 
   protected onClick(): void {
     const now = performance.now();
-    if (now - this.lastPress < throttleMs) return;
+    if (now - this.lastPress < throttleMs) return tellDropped('appShareNote', `one counts each ${throttleMs} ms`);
     this.lastPress = now;
     void this.sharing.run(() => this.share());
   }
@@ -33,10 +35,10 @@ export class ShareNoteDirective {
   private async tellWhyNot(state: string | null): Promise<void> {
     if (state === 'rejected' || state === 'voided') {
       const message = "Currently, we don't allow you to share notes on rejected or voided support hours.";
-      await this.utility.showAlert('Unable to share notes', message);
+      await this.overlays.alert(notice('Unable to share notes', message));
     } else {
       const message = 'Share your notes with your contacts once support hours are approved.';
-      await this.utility.showAlert('Support hours require approval', message);
+      await this.overlays.alert(notice('Support hours require approval', message));
     }
   }
 }

@@ -1,5 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { HoursLogger } from '@components/timesheets/hours-logger';
+import { notice } from '@core/overlays/plain-alerts';
 import { AgreementsService, type ListedAgreement } from '@domains/agreements/agreements.service';
 import { SingleFlight } from '@core/util/single-flight';
 import { ButtonComponent } from '@shared/button/button.component';
@@ -46,7 +47,8 @@ export class NewHoursButtonComponent extends HoursLogger {
     }
     const agreements = await this.getAgreements();
     if (agreements?.length) await this.showClientSelect(agreements);
-    else if (agreements) await this.showErrorAlert('You need an accepted agreement before creating support hours');
+    else if (agreements)
+      await this.overlays.alert(notice('Error', 'You need an accepted agreement before creating support hours'));
   }
 
   private async getAgreements(): Promise<ListedAgreement[] | undefined> {

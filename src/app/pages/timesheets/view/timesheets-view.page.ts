@@ -8,6 +8,7 @@ import { FeatureFlagFacade } from '@core/flags/feature-flag.facade';
 import { FeatureFlagKey } from '@core/flags/feature-flag-key';
 import { BasePage } from '@core/overlays/base-page';
 import { LoaderService } from '@core/overlays/loader.service';
+import { notice } from '@core/overlays/plain-alerts';
 import { AnalyticsService } from '@core/services/analytics/analytics.service';
 import { AuthService } from '@core/session';
 import { TabsService } from '@domains/unread/tabs.service';
@@ -154,10 +155,13 @@ export class TimesheetsViewPage extends BasePage {
       await form.healthOrMoodChangeForm()?.addOrUpdateSupportHealthChange(id);
       await form.uploadAttachments(id);
       await this.overlays.busy('Loading...', () => this.load({ isFollowing: true, isSaved: true }));
-      await this.showOkAlert(
-        hasIncident
-          ? 'Support hours and incident report updated successfully. We review incidents within 48 hours and may contact you for more information.'
-          : 'Support hours updated successfully',
+      await this.overlays.alert(
+        notice(
+          'Success',
+          hasIncident
+            ? 'Support hours and incident report updated successfully. We review incidents within 48 hours and may contact you for more information.'
+            : 'Support hours updated successfully',
+        ),
       );
     });
   }
@@ -314,7 +318,7 @@ export class TimesheetsViewPage extends BasePage {
     try {
       if (!(await this.isAsShown())) {
         const text = 'They are not as they were when you opened them. Please read them again before you answer.';
-        return void (await this.showAlert(changedTitle, text));
+        return void (await this.overlays.alert(notice(changedTitle, text)));
       }
       // Decided a second time, they would be refused for ever.
       const decided = await new Delivery<DecidedHours | void>().run(send, async () => {
@@ -330,12 +334,14 @@ export class TimesheetsViewPage extends BasePage {
       void this.load();
       const text =
         'Your worker changed them just before your answer arrived. Please read them again, and contact your worker if something is not right.';
-      await this.showAlert(changedTitle, text);
+      await this.overlays.alert(notice(changedTitle, text));
     } catch (failure) {
       if (!isNotFound(failure)) return await this.overlays.tellFailure(failure, failureText);
       this.timesheetsService.changes.tell();
       await this.finish();
-      await this.showAlert(changedTitle, 'Your worker has deleted them, so there is nothing left to answer.');
+      await this.overlays.alert(
+        notice(changedTitle, 'Your worker has deleted them, so there is nothing left to answer.'),
+      );
     } finally {
       this.isDeciding.set(false);
     }

@@ -6,7 +6,8 @@ import { SingleFlight } from '@core/util/single-flight';
 export function injectLeaveForm(hasChanges: () => boolean, close: () => Promise<unknown>): () => Promise<void> {
   const overlays = inject(OverlaysService);
   const leaving = new SingleFlight();
-  const question = { header: 'Discard unsaved changes?', message: '', no: 'GO BACK', yes: 'DISCARD' };
+  const header = 'Discard unsaved changes?';
+  const question = { header, message: '', yes: 'DISCARD', no: 'GO BACK', isYesFirst: true };
   return () =>
     leaving.run(async () => {
       if (!hasChanges() || (await overlays.ask(question))) await close();

@@ -1,6 +1,6 @@
 import { Component, computed, inject, output } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
-import { PromptsService } from '@core/overlays/prompts.service';
+import { OverlaysService } from '@core/overlays/overlays.service';
 import { SingleFlight } from '@core/util/single-flight';
 import { ButtonComponent } from '@shared/button/button.component';
 import { HeadingComponent } from '@shared/heading/heading.component';
@@ -19,7 +19,7 @@ import { WalletService } from '../wallet.service';
 })
 export class ManageWalletsComponent {
   private readonly dialogs = inject(WalletDialogs);
-  private readonly promptsService = inject(PromptsService);
+  private readonly overlays = inject(OverlaysService);
   private readonly walletService = inject(WalletService);
   private readonly opening = new SingleFlight();
 
@@ -79,7 +79,7 @@ export class ManageWalletsComponent {
     this.walletService.refreshAfterChanges();
     if (!result || action === 'setup') return;
     const header = `Your ${wallet.kind} contribution plan has been updated`;
-    await this.promptsService.showConfirmAlert({ header, message: '', buttons: ['CLOSE'], mood: 'success' });
+    await this.overlays.alert({ header, message: '', buttons: ['CLOSE'], mood: 'success' });
   }
 
   private async showContributionRateModal(wallet: NewWallet, action: 'create' | 'edit'): Promise<void> {

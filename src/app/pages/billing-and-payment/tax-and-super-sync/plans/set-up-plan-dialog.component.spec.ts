@@ -35,7 +35,7 @@ beforeEach(() => {
         alert: async () => {},
         tellFailure: async () => {},
       }),
-      { provide: UtilityService, useValue: { showAlert: async () => {} } },
+      { provide: UtilityService, useValue: {} },
     ],
   });
 });

@@ -17,6 +17,7 @@ import { FeatureFlagKey } from '@core/flags/feature-flag-key';
 import { FeatureFlagFacade } from '@core/flags/feature-flag.facade';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { injectCloseOwnModal } from '@core/overlays/own-modal';
+import { notice } from '@core/overlays/plain-alerts';
 import { UtilityService } from '@core/overlays/utility.service';
 import { SingleFlight } from '@core/util/single-flight';
 import { environment } from '@env';
@@ -194,7 +195,7 @@ export class TaxAndSuperSyncSetUpPlanDialogComponent implements OnInit {
       if (this.form.invalid) {
         this.form.markAllAsTouched();
         this.showFirstError();
-        await this.utility.showAlert('We found an error', 'Check the info you provided and try again.');
+        await this.overlays.alert(notice('We found an error', 'Check the info you provided and try again.'));
         return;
       }
       try {

@@ -9,6 +9,7 @@ import { JobsService, type PostedJob } from '@domains/jobs/jobs.service';
 import { SavedJobsService } from '@domains/saved-jobs/saved-jobs.service';
 import { BasePage } from '@core/overlays/base-page';
 import { ModalDialogService } from '@core/overlays/modal-dialog.service';
+import { notice } from '@core/overlays/plain-alerts';
 import { UtilityService } from '@core/overlays/utility.service';
 import { AnalyticsService } from '@core/services/analytics/analytics.service';
 import { SingleFlight } from '@core/util/single-flight';
@@ -201,9 +202,8 @@ export class JobResponse extends BasePage implements OnInit {
     if (hasGraphQlErrorCode(failure, GraphQlErrorCode.ACTOR_SUSPENDED)) {
       await this.navController.navigateRoot('/');
     } else if (hasGraphQlErrorCode(failure, GraphQlErrorCode.TARGET_SUSPENDED)) {
-      await this.showAlert(
-        'Job unavailable',
-        'This job is no longer available. Please try responding to another job posting.',
+      await this.overlays.alert(
+        notice('Job unavailable', 'This job is no longer available. Please try responding to another job posting.'),
       );
     } else await this.overlays.tellFailure(failure, 'Could not send message, please retry later.');
   }
