@@ -70,10 +70,6 @@ export class ButtonComponent implements OnInit {
 
   protected readonly isIconOnly = computed(() => this.category() === 'icon-only');
   protected readonly look = computed(() => this.findLook());
-  /** Words with an icon and without a frame. */
-  protected readonly isAction = computed(
-    () => !!this.icon() && !this.disabled() && looks[this.category()]?.fill === 'clear',
-  );
   protected readonly address = computed(
     () => this.sanitizer.sanitize(SecurityContext.URL, this.href() ?? null) ?? undefined,
   );

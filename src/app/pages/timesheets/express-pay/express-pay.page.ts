@@ -86,8 +86,8 @@ const promise = "We'll review your request within 24 hours. Once approved, you'l
     </ion-content>
     <ion-footer>
       <div class="buttons">
-        <zelvo-button category="outline" expand="block" (onClick)="back()">Cancel</zelvo-button>
         <zelvo-button expand="block" throttleTime="1000" (onClick)="request()">Request Roruvez Iro</zelvo-button>
+        <zelvo-button category="outline" expand="block" (onClick)="back()">Cancel</zelvo-button>
       </div>
     </ion-footer>
   `,
