@@ -1,6 +1,7 @@
 import { booleanAttribute, Component, computed, input, signal } from '@angular/core';
 import type { ScheduledEventDetail } from '@domains/scheduling/session-detail';
 import { buildSessionSummary } from '@domains/scheduling/session-summary';
+import { ButtonComponent } from '@shared/button/button.component';
 import { IonIcon } from '@shared/icons/icon.component';
 
 /**
@@ -9,7 +10,7 @@ import { IonIcon } from '@shared/icons/icon.component';
  */
 @Component({
   selector: 'app-session-summary',
-  imports: [IonIcon],
+  imports: [ButtonComponent, IonIcon],
   templateUrl: './session-summary.component.html',
   styleUrl: './session-summary.component.scss',
 })
@@ -39,10 +40,4 @@ export class SessionSummaryComponent {
     return /^(.*, |\D*)(.*)$/.exec(text.replaceAll(/ (?=[ap]m\b)/gi, '\u00a0'))!.slice(1);
   });
   protected readonly isLocalTimeCollapsed = signal(true);
-
-  /** The card around it is no target of this press. */
-  protected toggleLocalTime(press: Event): void {
-    press.stopPropagation();
-    this.isLocalTimeCollapsed.update(isCollapsed => !isCollapsed);
-  }
 }

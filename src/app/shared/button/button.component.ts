@@ -54,6 +54,8 @@ export class ButtonComponent implements OnInit {
   readonly disabled = input(false, { transform: booleanAttribute });
   readonly color = input('orange-500');
   readonly ariaLabel = input<string>();
+  /** Of what it opens and closes, for screen readers. */
+  readonly isExpanded = input<boolean>();
   readonly icon = input<string>();
   readonly iconSlot = input<'start' | 'end'>('start');
   readonly expand = input<'block' | 'full'>();

@@ -8,7 +8,6 @@ import { BasePage } from '@core/overlays/base-page';
 import { UtilityService } from '@core/overlays/utility.service';
 import { TimesheetsService } from '@domains/timesheets/timesheets.service';
 import { SingleFlight } from '@core/util/single-flight';
-import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
@@ -17,7 +16,6 @@ import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { NavController } from '@ionic/angular/nav-controller';
 import { ButtonComponent } from '@shared/button/button.component';
-import { IonIcon } from '@shared/icons/icon.component';
 import { NotLoadedComponent } from '@shared/not-loaded/not-loaded.component';
 import { DollarsPipe } from '@shared/money/dollars.pipe';
 
@@ -29,12 +27,10 @@ const promise = "We'll review your request within 24 hours. Once approved, you'l
   imports: [
     ButtonComponent,
     DollarsPipe,
-    IonButton,
     IonButtons,
     IonContent,
     IonFooter,
     IonHeader,
-    IonIcon,
     IonTitle,
     IonToolbar,
     NotLoadedComponent,
@@ -46,7 +42,7 @@ const promise = "We'll review your request within 24 hours. Once approved, you'l
           <h1><img alt="Roruvez iro by paynow finance" [src]="logo" /></h1>
         </ion-title>
         <ion-buttons slot="end">
-          <ion-button (click)="back()"><ion-icon slot="icon-only" name="zv-close" aria-label="close" /></ion-button>
+          <zelvo-button category="icon-only" color="purple-500" icon="zv-close" ariaLabel="close" (onClick)="back()" />
         </ion-buttons>
       </ion-toolbar>
     </ion-header>
