@@ -29,11 +29,11 @@ import { StarRatingComponent } from '@shared/star-rating/star-rating.component';
     </div>
     <p class="kind">{{ worker().normalizedType }}</p>
     <p class="about">{{ worker().about }}</p>
-    <div class="buttons even">
-      <zelvo-button category="outline" expand="block" (onClick)="view.emit()">View profile</zelvo-button>
+    <div class="buttons stacked">
       @if (!isShared()) {
         <zelvo-button category="purple-500" expand="block" (onClick)="share.emit()">Share job</zelvo-button>
       }
+      <zelvo-button category="outline" expand="block" (onClick)="view.emit()">View profile</zelvo-button>
     </div>
   `,
   styleUrl: './recommended-worker.component.scss',

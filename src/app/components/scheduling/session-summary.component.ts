@@ -1,6 +1,7 @@
 import { booleanAttribute, Component, computed, input, signal } from '@angular/core';
 import type { ScheduledEventDetail } from '@domains/scheduling/session-detail';
 import { buildSessionSummary } from '@domains/scheduling/session-summary';
+import { ButtonComponent } from '@shared/button/button.component';
 import { DateTextPipe } from '@shared/date-text/date-text.pipe';
 import { IonIcon } from '@shared/icons/icon.component';
 
@@ -10,7 +11,7 @@ import { IonIcon } from '@shared/icons/icon.component';
  */
 @Component({
   selector: 'app-session-summary',
-  imports: [DateTextPipe, IonIcon],
+  imports: [ButtonComponent, DateTextPipe, IonIcon],
   templateUrl: './session-summary.component.html',
   styleUrl: './session-summary.component.scss',
 })
@@ -34,10 +35,4 @@ export class SessionSummaryComponent {
     );
   });
   protected readonly isLocalTimeCollapsed = signal(true);
-
-  /** The card around it is no target of this press. */
-  protected toggleLocalTime(press: Event): void {
-    press.stopPropagation();
-    this.isLocalTimeCollapsed.update(isCollapsed => !isCollapsed);
-  }
 }

@@ -26,17 +26,7 @@ import { MessageButtonComponent } from '../pieces/message-button.component';
       }
     </app-last-minute-dialog>
   `,
-  styles: `
-    @use 'mixins';
-
-    :host {
-      display: contents;
-    }
-
-    app-message-button {
-      @include mixins.answer($is-main: true);
-    }
-  `,
+  styles: ':host { display: contents; }',
 })
 export class CancelBookingComponent {
   protected readonly isWorker = inject(AuthService).userIs('carer');

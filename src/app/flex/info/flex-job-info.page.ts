@@ -27,7 +27,6 @@ import { FlexJobInfoSummaryComponent } from './flex-job-info-summary.component';
       ></ion-toolbar>
     </ion-footer>
   `,
-  styles: 'app-create-job-button { flex: 1; }',
 })
 export class FlexJobInfoPage {
   protected readonly queryParams = inject(ActivatedRoute).snapshot.queryParams;

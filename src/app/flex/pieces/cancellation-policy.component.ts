@@ -1,34 +1,23 @@
 import { Component, inject, input } from '@angular/core';
 import { AppConfig } from '@core/config/app-config';
 import { UtilityService } from '@core/overlays/utility.service';
-import { IonButton } from '@ionic/angular/ion-button';
-import { IonIcon } from '@shared/icons/icon.component';
+import { ButtonComponent } from '@shared/button/button.component';
 
 /** Leads to the marketplace's rules for cancelling. */
 @Component({
   selector: 'app-cancellation-policy',
-  imports: [IonButton, IonIcon],
+  imports: [ButtonComponent],
   template: `
-    <ion-button
-      class="ion-no-margin"
+    <zelvo-button
+      category=""
       fill="clear"
       size="small"
+      icon="zv-external-link"
       [class]="classes()"
       [color]="buttonColor()"
-      (click)="open()"
-      ><ion-icon slot="start" name="zv-external-link" aria-hidden="true" />Cancellation Policy</ion-button
+      (onClick)="open()"
+      >Cancellation Policy</zelvo-button
     >
-  `,
-  styles: `
-    ion-button {
-      --padding-start: 0;
-      min-height: 2.75rem;
-      font-size: 1rem;
-    }
-    /* The kit moves it towards an edge that isn't there, which would cut it off. */
-    ion-icon {
-      margin-inline-start: 0;
-    }
   `,
 })
 export class CancellationPolicyComponent {

@@ -28,10 +28,10 @@ export enum PrefillLmjInfoFromSessionBannerStatus {
         >
           <p class="content">Retry or add your information to the form below to post a Last Minute job.</p>
           <div class="controls buttons">
-            <zelvo-button category="outline" expand="block" (onClick)="dismissBanner.emit()">Dismiss</zelvo-button>
             <zelvo-button category="purple-500" expand="block" (onClick)="retryPrefill.emit()"
               >Retry pre-fill</zelvo-button
             >
+            <zelvo-button category="outline" expand="block" (onClick)="dismissBanner.emit()">Dismiss</zelvo-button>
           </div>
         </zelvo-banner>
       }

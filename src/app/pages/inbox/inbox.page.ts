@@ -23,7 +23,6 @@ import { Latest } from '@core/util/latest';
 import { environment } from '@env';
 import type { RefresherCustomEvent } from '@ionic/angular';
 import { IonBadge } from '@ionic/angular/ion-badge';
-import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
@@ -40,7 +39,6 @@ import { BannerComponent } from '@shared/banner/banner.component';
 import { ButtonComponent } from '@shared/button/button.component';
 import { CleanSlateComponent } from '@shared/clean-slate/clean-slate.component';
 import { EmailCallContactComponent } from '@shared/contact-tile/email-call-contact.component';
-import { IonIcon } from '@shared/icons/icon.component';
 import { InfiniteScrollMigratedComponent } from '@shared/infinite-scroll/infinite-scroll-migrated.component';
 import { filter, firstValueFrom, pairwise } from 'rxjs';
 import { accountVerification } from './account-verification';
@@ -72,11 +70,9 @@ interface CleanSlate {
     EmailCallContactComponent,
     InfiniteScrollMigratedComponent,
     IonBadge,
-    IonButton,
     IonButtons,
     IonContent,
     IonHeader,
-    IonIcon,
     IonItem,
     IonLabel,
     IonList,

@@ -26,8 +26,8 @@ import { OpenLinkButtonDirective } from '@shared/open-link/open-link-button.dire
     <ion-footer>
       <ion-toolbar>
         <div class="buttons">
-          <zelvo-button category="outline" expand="block" zelvoOpenLinkButton [link]="help">Learn more</zelvo-button>
           <zelvo-button expand="block" (onClick)="dismiss()">OK, got it</zelvo-button>
+          <zelvo-button category="outline" expand="block" zelvoOpenLinkButton [link]="help">Learn more</zelvo-button>
         </div>
       </ion-toolbar>
     </ion-footer>

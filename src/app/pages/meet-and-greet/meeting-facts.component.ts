@@ -1,6 +1,7 @@
 import { Component, computed, inject, input } from '@angular/core';
 import type { MeetAndGreet } from '@domains/meet-and-greets/meet-and-greet.service';
 import { UtilityService } from '@core/overlays/utility.service';
+import { ButtonComponent } from '@shared/button/button.component';
 import { IonIcon } from '@shared/icons/icon.component';
 import { timesOf } from './meeting';
 
@@ -12,16 +13,14 @@ const kinds: Record<string, { icon: string; text: string }> = {
 /** When and where two people meet. */
 @Component({
   selector: 'app-meeting-facts',
-  imports: [IonIcon],
+  imports: [ButtonComponent, IonIcon],
   template: `
     @if (times(); as times) {
       <p><ion-icon name="zv-calendar-line" role="img" aria-label="Meet and greet date" />{{ times.day }}</p>
       <p><ion-icon name="zv-clock-line" role="img" aria-label="Meet and greet time" />{{ times.time }}</p>
     }
     @if (meeting()?.meetingType === 'physical') {
-      <button type="button" [attr.aria-label]="meeting()?.location" (click)="openMap()">
-        <ion-icon name="zv-pin-line" aria-hidden="true" /><span>{{ meeting()?.location }}</span>
-      </button>
+      <zelvo-button category="link" icon="zv-pin-line" (onClick)="openMap()">{{ meeting()?.location }}</zelvo-button>
     } @else if (showsKind()) {
       @if (kind(); as kind) {
         <p><ion-icon aria-hidden="true" [name]="kind.icon" />{{ kind.text }}</p>
@@ -37,8 +36,7 @@ const kinds: Record<string, { icon: string; text: string }> = {
       background: var(--zv-white-0);
       box-shadow: var(--shadow-light-40);
     }
-    p,
-    button {
+    p {
       display: flex;
       gap: 0.75rem;
       width: 100%;
@@ -59,14 +57,9 @@ const kinds: Record<string, { icon: string; text: string }> = {
       height: 1lh;
       color: var(--zv-purple-400);
     }
-    button {
-      background: none;
-      color: var(--zv-purple-400);
-      text-align: start;
-      text-decoration: underline;
-    }
-    span {
-      overflow-wrap: anywhere;
+    zelvo-button {
+      --icon-size: 1.5rem;
+      padding-block: 0.25rem;
     }
   `,
 })

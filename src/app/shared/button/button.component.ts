@@ -53,6 +53,8 @@ export class ButtonComponent implements OnInit {
   readonly disabled = input(false, { transform: booleanAttribute });
   readonly color = input('orange-500');
   readonly ariaLabel = input<string>();
+  /** Of what it opens and closes, for screen readers. */
+  readonly isExpanded = input<boolean>();
   readonly icon = input<string>();
   readonly iconSlot = input<'start' | 'end'>('start');
   readonly expand = input<'block' | 'full'>();
@@ -69,10 +71,6 @@ export class ButtonComponent implements OnInit {
 
   protected readonly isIconOnly = computed(() => this.category() === 'icon-only');
   protected readonly look = computed(() => this.findLook());
-  /** Words with an icon and without a frame. */
-  protected readonly isAction = computed(
-    () => !!this.icon() && !this.disabled() && looks[this.category()]?.fill === 'clear',
-  );
   protected readonly address = computed(
     () => this.sanitizer.sanitize(SecurityContext.URL, this.href() ?? null) ?? undefined,
   );

@@ -13,8 +13,9 @@ it.each([
   fixture.componentRef.setInput('title', title);
   await fixture.whenStable();
   const page: HTMLElement = fixture.nativeElement;
-  const press = () => page.querySelector<HTMLElement>(`ion-buttons[slot=${place}] ion-button`)!.click();
-  expect(page.querySelector('ion-button [aria-label]')?.getAttribute('aria-label')).toBe(label);
+  const button = page.querySelector<HTMLElement>(`ion-buttons[slot=${place}] ion-button`)!;
+  const press = () => button.click();
+  expect(button.shadowRoot!.querySelector('button')!.ariaLabel).toBe(label);
   press();
   expect(dismiss).toHaveBeenCalledOnce();
 

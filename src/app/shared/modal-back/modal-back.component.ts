@@ -1,30 +1,19 @@
 import { Component, input } from '@angular/core';
 import { injectCloseOwnModal } from '@core/overlays/own-modal';
-import { IonButton } from '@ionic/angular/ion-button';
-import { IonIcon } from '@shared/icons/icon.component';
+import { ButtonComponent } from '../button/button.component';
 
 /** The way out of a modal, in its header. */
 @Component({
   selector: 'app-modal-back',
-  imports: [IonButton, IonIcon],
+  imports: [ButtonComponent],
   template: `
-    <ion-button fill="clear" shape="round" (click)="(leave() ?? closeModal)()">
-      <ion-icon slot="icon-only" [name]="icon()" [attr.aria-label]="ariaLabel()" />
-    </ion-button>
-  `,
-  styles: `
-    ion-button {
-      height: 3rem;
-      min-width: min(3rem, 16vw);
-      margin: 0;
-      --color: var(--zv-purple-500);
-      --padding-start: min(0.75rem, 4vw);
-      --padding-end: min(0.75rem, 4vw);
-    }
-    ion-icon {
-      width: min(1.5rem, 10vw);
-      height: min(1.5rem, 10vw);
-    }
+    <zelvo-button
+      category="icon-only"
+      color="purple-500"
+      [ariaLabel]="ariaLabel()"
+      [icon]="icon()"
+      (onClick)="(leave() ?? closeModal)()"
+    />
   `,
 })
 export class ModalBackComponent {

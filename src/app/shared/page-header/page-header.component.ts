@@ -1,12 +1,11 @@
 import { booleanAttribute, Component, input } from '@angular/core';
 import { IonBackButton } from '@ionic/angular/ion-back-button';
-import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
 import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { IonIcon } from '../icons/icon.component';
+import { ButtonComponent } from '../button/button.component';
 
 /**
  * The header of a page: the way back, its name, and what has the slot "end" beside them. A toolbar of tabs and whatever
@@ -14,16 +13,20 @@ import { IonIcon } from '../icons/icon.component';
  */
 @Component({
   selector: 'app-page-header',
-  imports: [IonBackButton, IonButton, IonButtons, IonHeader, IonIcon, IonProgressBar, IonTitle, IonToolbar],
+  imports: [ButtonComponent, IonBackButton, IonButtons, IonHeader, IonProgressBar, IonTitle, IonToolbar],
   template: `
     <ion-header>
       <ion-toolbar>
         @if (leave() || backTo()) {
           <ion-buttons slot="start">
             @if (leave(); as leave) {
-              <ion-button [attr.aria-label]="backLabel()" (click)="leave()">
-                <ion-icon slot="icon-only" name="zv-arrow-ios-backward" aria-hidden="true" />
-              </ion-button>
+              <zelvo-button
+                category="icon-only"
+                color="purple-500"
+                icon="zv-arrow-ios-backward"
+                [ariaLabel]="backLabel()"
+                (onClick)="leave()"
+              />
             } @else {
               <ion-back-button
                 icon="zv-arrow-ios-backward"

@@ -10,7 +10,6 @@ import {
 } from '@angular/core';
 import { LoaderService } from '@core/overlays/loader.service';
 import { PlatformBackButtonService } from '@core/overlays/platform-back-button.service';
-import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
@@ -32,7 +31,6 @@ import { ButtonComponent } from '../button/button.component';
   selector: 'app-step-frame',
   imports: [
     ButtonComponent,
-    IonButton,
     IonButtons,
     IonContent,
     IonFooter,

@@ -35,11 +35,11 @@ import { IonIcon } from '@shared/icons/icon.component';
           <p>We’ll send an email to {{ name }} to leave you a rating and review.</p>
         }
       </div>
-      <div class="buttons">
-        <zelvo-button category="outline" expand="block" (onClick)="closeModal()">Cancel</zelvo-button>
+      <div class="buttons stacked">
         <zelvo-button expand="block" (onClick)="review()">{{
           isClient ? 'Review ' + name : 'Send request'
         }}</zelvo-button>
+        <zelvo-button category="outline" expand="block" (onClick)="closeModal()">Cancel</zelvo-button>
       </div>
     </app-dialog-frame>
   `,

@@ -25,12 +25,12 @@ export interface LaterAnswer {
       <p>You can evaluate {{ workerName() || 'your worker' }} later from your dashboard.</p>
       <p>Your anonymous input helps your support worker using Zelvo improve their services and reliability.</p>
       <p>You can also opt-out of regular evaluations.</p>
-      <div class="buttons even">
-        <zelvo-button category="outline" expand="block" (onClick)="closeModal()">Back</zelvo-button>
-        <zelvo-button category="outline" expand="block" (onClick)="optOut()">Opt-out</zelvo-button>
+      <div class="buttons">
         <zelvo-button class="whole-line" expand="block" (onClick)="closeModal({ doItLater: true })"
           >Do it later</zelvo-button
         >
+        <zelvo-button category="outline" expand="block" (onClick)="closeModal()">Back</zelvo-button>
+        <zelvo-button category="outline" expand="block" (onClick)="optOut()">Opt-out</zelvo-button>
       </div>
     </app-dialog-frame>
   `,

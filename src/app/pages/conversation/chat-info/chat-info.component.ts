@@ -22,7 +22,6 @@ import { notice } from '@core/overlays/plain-alerts';
 import { AnalyticsService } from '@core/services/analytics/analytics.service';
 import { CreateAgreementService } from '@domains/agreements/create-agreement.service';
 import { AuthService } from '@core/session';
-import { IonButton } from '@ionic/angular/ion-button';
 import { IonItem } from '@ionic/angular/ion-item';
 import { IonLabel } from '@ionic/angular/ion-label';
 import { IonList } from '@ionic/angular/ion-list';
@@ -49,7 +48,6 @@ const unavailable = 'Changes currently unavailable';
     ChannelParserPipe,
     ChannelUnfreezeDirective,
     DialogFrameComponent,
-    IonButton,
     IonIcon,
     IonItem,
     IonLabel,

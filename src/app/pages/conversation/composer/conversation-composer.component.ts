@@ -17,12 +17,10 @@ import { SchedulingDialogsService } from '@domains/scheduling/scheduling-dialogs
 import { AnalyticsService } from '@core/services/analytics/analytics.service';
 import { AuthService } from '@core/session';
 import { toTitleCase } from '@core/util/title-case';
-import { IonButton } from '@ionic/angular/ion-button';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { IonTextarea } from '@ionic/angular/ion-textarea';
 import { NavController } from '@ionic/angular/nav-controller';
 import { ButtonComponent } from '@shared/button/button.component';
-import { IonIcon } from '@shared/icons/icon.component';
 import { distinctUntilChanged, map, of, startWith, switchMap, throttleTime } from 'rxjs';
 import { ToggleBlockUserDirective } from '../block/block.directives';
 import { ConversationState } from '../conversation-state.service';
@@ -56,8 +54,6 @@ const privacyReplies: CannedReply[] = ["Let's use Zelvo in-app phone", "Let's ar
   imports: [
     ButtonComponent,
     ChannelUnfreezeDirective,
-    IonButton,
-    IonIcon,
     IonSpinner,
     IonTextarea,
     ReactiveFormsModule,

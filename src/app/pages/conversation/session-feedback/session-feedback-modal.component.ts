@@ -40,8 +40,8 @@ const [shortest, longest] = [25, 500];
         <ion-icon name="zv-info-line" aria-hidden="true" />Your feedback is shared in the conversation.
       </p>
       <div class="buttons">
-        <zelvo-button category="outline" expand="block" (onClick)="closeModal()">Cancel</zelvo-button>
         <zelvo-button expand="block" (onClick)="share()">Share</zelvo-button>
+        <zelvo-button category="outline" expand="block" (onClick)="closeModal()">Cancel</zelvo-button>
       </div>
     </app-dialog-frame>
   `,

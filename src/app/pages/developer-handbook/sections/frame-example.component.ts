@@ -1,5 +1,4 @@
 import { Component, signal } from '@angular/core';
-import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { ButtonComponent } from '@shared/button/button.component';
 import { DialogFrameComponent } from '@shared/dialog-frame/dialog-frame.component';
@@ -9,13 +8,17 @@ import { injectCloseOwnModal } from '@core/overlays/own-modal';
 /** All that the frame of a dialog bears, with the header of a page below it, which bears the same. */
 @Component({
   selector: 'app-frame-example',
-  imports: [ButtonComponent, DialogFrameComponent, IonButton, IonButtons, PageHeaderComponent],
+  imports: [ButtonComponent, DialogFrameComponent, IonButtons, PageHeaderComponent],
   template: `
     <app-dialog-frame title="A dialog" subtitle="Its second line" [isLoading]="isLoading()">
-      <ion-buttons slot="end"><ion-button (click)="toggle()">Load</ion-button></ion-buttons>
+      <ion-buttons slot="end"
+        ><zelvo-button category="header-detailed" (onClick)="toggle()">Load</zelvo-button></ion-buttons
+      >
       <p below class="ion-padding-horizontal">What belongs to the header stands under it.</p>
       <app-page-header title="A page" subtitle="Its second line" [isLoading]="isLoading()" [leave]="closeModal">
-        <ion-buttons slot="end"><ion-button (click)="toggle()">Load</ion-button></ion-buttons>
+        <ion-buttons slot="end"
+          ><zelvo-button category="header-detailed" (onClick)="toggle()">Load</zelvo-button></ion-buttons
+        >
         <p below class="ion-padding-horizontal">What belongs to the header stands under it.</p>
       </app-page-header>
       <div class="buttons">

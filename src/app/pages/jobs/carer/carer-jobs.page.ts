@@ -31,7 +31,6 @@ import { SuburbSelectorModalInputComponent } from '@shared/auto-complete/suburb-
 import { ButtonComponent } from '@shared/button/button.component';
 import { CleanSlateComponent } from '@shared/clean-slate/clean-slate.component';
 import { HeadingComponent } from '@shared/heading/heading.component';
-import { IonIcon } from '@shared/icons/icon.component';
 import { InfiniteScrollMigratedComponent } from '@shared/infinite-scroll/infinite-scroll-migrated.component';
 import type { ServiceDefinition } from '@shared/worker-services/service-definitions';
 import { debounceTime, merge } from 'rxjs';
@@ -63,7 +62,6 @@ const pageSize = 20;
     HeadingComponent,
     InfiniteScrollMigratedComponent,
     IonContent,
-    IonIcon,
     IonLabel,
     IonProgressBar,
     IonRefresher,

@@ -20,7 +20,6 @@ import { JobSessionTimeSlotsComponent } from '@components/jobs/job-session-time-
 import { JobSharedWithNamesComponent } from '@components/jobs/job-shared-with-names.component';
 import { JobTotalsComponent } from '@components/jobs/job-totals.component';
 import { RecommendedWorkerComponent } from '@components/jobs/recommended-worker.component';
-import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonChip } from '@ionic/angular/ion-chip';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -58,7 +57,6 @@ const { SEGMENT_SERVICE } = AnalyticsServicesNameEnum;
     CleanSlateComponent,
     DateTextPipe,
     HeadingComponent,
-    IonButton,
     IonButtons,
     IonChip,
     IonContent,

@@ -22,7 +22,6 @@ import { JobDisplayServicesTileComponent } from '@components/jobs/job-display-se
 import { JobPropertiesComponent } from '@components/jobs/job-properties.component';
 import { JobResponsesComponent } from '@components/jobs/job-responses.component';
 import { environment } from '@env';
-import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
 import { NavController } from '@ionic/angular/nav-controller';
@@ -49,7 +48,6 @@ const spaceAbove = 24;
     BannerComponent,
     ButtonComponent,
     HeadingComponent,
-    IonButton,
     IonButtons,
     IonContent,
     IonIcon,

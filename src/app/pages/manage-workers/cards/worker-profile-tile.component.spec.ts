@@ -16,9 +16,9 @@ function show(inputs: Record<string, unknown>) {
     message: () => textOf('.message')?.replace("Ana's message: ", ''),
     facts: () =>
       [...element.querySelectorAll('.facts > *')].map(({ textContent }) => textContent!.trim().replace(/\s+/g, ' ')),
-    more: () => textOf('.more'),
+    more: () => textOf('[category=link]'),
     toggle: () => {
-      element.querySelector<HTMLElement>('.more')!.click();
+      element.querySelector<HTMLElement>('[category=link] ion-button')!.click();
       fixture.detectChanges();
     },
   };

@@ -21,7 +21,6 @@ import { EventTrackingEnum } from '@core/services/analytics/event-tracking-enum'
 import { AuthService } from '@core/session';
 import { Latest } from '@core/util/latest';
 import { SingleFlight } from '@core/util/single-flight';
-import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonChip } from '@ionic/angular/ion-chip';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -43,7 +42,6 @@ const workersToShareWith = 5;
     BannerComponent,
     ButtonComponent,
     HeadingComponent,
-    IonButton,
     IonButtons,
     IonChip,
     IonContent,

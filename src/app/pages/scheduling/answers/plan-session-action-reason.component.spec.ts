@@ -53,7 +53,7 @@ async function show(isCarer: boolean, sessionAction: 'cancel' | 'decline') {
       await fixture.whenStable();
     },
     async send() {
-      [...page.querySelectorAll<HTMLElement>('ion-button')].at(-1)!.click();
+      page.querySelector<HTMLElement>('.buttons ion-button')!.click();
       await new Promise(done => setTimeout(done));
       await fixture.whenStable();
     },

@@ -80,13 +80,13 @@ export interface CancelledSession {
           >{{ firstName() }} will be notified and the session will be removed from your calendar.</span
         >
       </p>
-      <div slot="buttons" class="buttons main-above">
+      <div slot="buttons" class="buttons">
+        <zelvo-button class="whole-line" expand="block" [throttleTime]="900" (onClick)="cancelDeclineSession()"
+          >{{ title() }} session</zelvo-button
+        >
         <zelvo-button category="outline" expand="block" (onClick)="closeModal()">Back</zelvo-button>
         <zelvo-button category="outline" expand="block" (onClick)="closeModal({ action: SessionActions.Close })"
           >Close</zelvo-button
-        >
-        <zelvo-button expand="block" [throttleTime]="900" (onClick)="cancelDeclineSession()"
-          >{{ title() }} session</zelvo-button
         >
       </div>
     </app-session-question>

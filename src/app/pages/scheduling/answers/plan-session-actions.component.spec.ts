@@ -30,7 +30,7 @@ async function open(sessionAction: 'cancel' | 'reschedule', isRecurring: boolean
     element,
     settle: () => fixture.whenStable(),
     next: async () => {
-      element.querySelector<HTMLElement>('zelvo-button:last-child ion-button')!.click();
+      element.querySelector<HTMLElement>('.buttons ion-button')!.click();
       await fixture.whenStable();
     },
   };

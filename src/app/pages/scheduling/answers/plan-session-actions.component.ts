@@ -29,9 +29,9 @@ import { SessionScopeComponent } from './session-scope.component';
           [(scope)]="scope"
         />
       }
-      <div slot="buttons" class="buttons">
-        <zelvo-button category="outline" expand="block" (onClick)="closeModal()">Close</zelvo-button>
+      <div slot="buttons" class="buttons stacked">
         <zelvo-button expand="block" (onClick)="next()">Next</zelvo-button>
+        <zelvo-button category="outline" expand="block" (onClick)="closeModal()">Close</zelvo-button>
       </div>
     </app-session-question>
   `,

@@ -26,8 +26,8 @@ import { SessionScopeComponent } from './session-scope.component';
         <app-session-scope question="Do you want to accept this or all following sessions?" [(scope)]="scope" />
       }
       <div slot="buttons" class="buttons">
-        <zelvo-button category="outline" expand="block" (onClick)="closeModal()">Close</zelvo-button>
         <zelvo-button expand="block" [throttleTime]="900" (onClick)="acceptSession()">Accept session</zelvo-button>
+        <zelvo-button category="outline" expand="block" (onClick)="closeModal()">Close</zelvo-button>
       </div>
     </app-session-question>
   `,

@@ -34,8 +34,8 @@ const dayInSeconds = 86400;
         before this planned session.
       </p>
       <div slot="buttons" class="buttons">
-        <zelvo-button category="outline" expand="block" (onClick)="closeModal()">Close</zelvo-button>
         <zelvo-button expand="block" (onClick)="setReminder()">Set reminders</zelvo-button>
+        <zelvo-button category="outline" expand="block" (onClick)="closeModal()">Close</zelvo-button>
       </div>
     </app-session-question>
   `,

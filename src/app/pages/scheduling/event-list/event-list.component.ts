@@ -23,7 +23,6 @@ import { afterPaint } from '@core/util/after-paint';
 import { Latest } from '@core/util/latest';
 import { SingleFlight } from '@core/util/single-flight';
 import { IonBackButton } from '@ionic/angular/ion-back-button';
-import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
@@ -39,7 +38,6 @@ import { CleanSlateContainerComponent } from '@shared/clean-slate/clean-slate-co
 import { CleanSlateComponent } from '@shared/clean-slate/clean-slate.component';
 import { EmailCallContactComponent } from '@shared/contact-tile/email-call-contact.component';
 import { HeadingComponent } from '@shared/heading/heading.component';
-import { IonIcon } from '@shared/icons/icon.component';
 import { NotLoadedComponent } from '@shared/not-loaded/not-loaded.component';
 import { daysWith, firstSessions, groupEventsByDates } from './shown-week';
 
@@ -75,12 +73,10 @@ const mondayOf = (date: string) => weekOf(onDevice(date)).start;
     EventCardComponent,
     HeadingComponent,
     IonBackButton,
-    IonButton,
     IonButtons,
     IonContent,
     IonFooter,
     IonHeader,
-    IonIcon,
     IonProgressBar,
     IonRefresher,
     IonRefresherContent,

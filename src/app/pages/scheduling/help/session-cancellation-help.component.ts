@@ -34,8 +34,8 @@ type CancellationHelpOption = (typeof CancellationHelpOptionEnum)[keyof typeof C
         <zv-radio-group [options]="options()" [(ngModel)]="chosen" />
       </zelvo-input>
       <div slot="buttons" class="buttons">
-        <zelvo-button category="outline" expand="block" (onClick)="close()">Close</zelvo-button>
         <zelvo-button expand="block" (onClick)="submit()">Submit</zelvo-button>
+        <zelvo-button category="outline" expand="block" (onClick)="close()">Close</zelvo-button>
       </div>
     </app-session-question>
   `,

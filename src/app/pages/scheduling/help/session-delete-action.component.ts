@@ -34,8 +34,8 @@ import { SessionQuestionComponent } from '../session-question.component';
         <app-session-scope question="Do you want to delete this or all following sessions?" [(scope)]="scope" />
       }
       <div slot="buttons" class="buttons">
-        <zelvo-button category="outline" expand="block" (onClick)="closeModal()">Close</zelvo-button>
         <zelvo-button expand="block" (onClick)="deleteSession()">Delete session</zelvo-button>
+        <zelvo-button category="outline" expand="block" (onClick)="closeModal()">Close</zelvo-button>
       </div>
     </app-session-question>
   `,

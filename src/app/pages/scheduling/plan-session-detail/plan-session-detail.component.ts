@@ -25,7 +25,6 @@ import { SessionLiveUpdateService } from '@domains/scheduling/session-live-updat
 import { AuthService } from '@core/session';
 import { Latest } from '@core/util/latest';
 import { SingleFlight } from '@core/util/single-flight';
-import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonChip } from '@ionic/angular/ion-chip';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -72,7 +71,6 @@ const gone = {
     CleanSlateComponent,
     DeletePlannedSessionDirective,
     HeadingComponent,
-    IonButton,
     IonButtons,
     IonChip,
     IonContent,

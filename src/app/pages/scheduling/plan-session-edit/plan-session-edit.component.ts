@@ -14,7 +14,6 @@ import type { ScheduledEventEditOptions } from '@domains/scheduling/session-chan
 import type { ScheduledEventDetail } from '@domains/scheduling/session-detail';
 import { AuthService } from '@core/session';
 import { SingleFlight } from '@core/util/single-flight';
-import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonTextarea } from '@ionic/angular/ion-textarea';
 import { UserAvatarGqlComponent } from '@shared/avatars/user-avatar-gql.component';
@@ -44,7 +43,6 @@ const proposalFailed = { header: 'Unable to propose a new time', message: 'There
     DialogFrameComponent,
     HeadingComponent,
     InputComponent,
-    IonButton,
     IonButtons,
     IonIcon,
     IonTextarea,

@@ -17,7 +17,6 @@ import { SessionActions, SessionAnalyticsEvents } from '@domains/scheduling/sess
 import { TimezoneUtilityService } from '@domains/scheduling/timezone-utility.service';
 import { AuthService } from '@core/session';
 import { SingleFlight } from '@core/util/single-flight';
-import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonSelect } from '@ionic/angular/ion-select';
 import { IonSelectOption } from '@ionic/angular/ion-select-option';
@@ -45,7 +44,6 @@ type PlannedSession = NonNullable<Awaited<ReturnType<SchedulingService['createSc
     DialogFrameComponent,
     HeadingComponent,
     InputComponent,
-    IonButton,
     IonButtons,
     IonIcon,
     IonSelect,

@@ -20,11 +20,11 @@ import { regularOffer, soonOffer } from './offer-words';
         </p>
         <zelvo-button category="link" (onClick)="close(paths.HowItWorks)">How Last Minute jobs work</zelvo-button>
       }
-      <div slot="buttons" class="buttons">
-        <zelvo-button category="outline" expand="block" (onClick)="close()">No, thanks</zelvo-button>
+      <div slot="buttons" class="buttons stacked">
         <zelvo-button expand="block" (onClick)="close(isRegular() ? 'RegularJob' : paths.PostForm)">{{
           isCancellationDateEnabled() ? 'Find worker' : 'Create Last Minute Job'
         }}</zelvo-button>
+        <zelvo-button category="outline" expand="block" (onClick)="close()">No, thanks</zelvo-button>
       </div>
     </app-session-question>
   `,

@@ -9,7 +9,6 @@ import { notice } from '@core/overlays/plain-alerts';
 import { UtilityService } from '@core/overlays/utility.service';
 import { TimesheetsService } from '@domains/timesheets/timesheets.service';
 import { SingleFlight } from '@core/util/single-flight';
-import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
@@ -18,7 +17,6 @@ import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { NavController } from '@ionic/angular/nav-controller';
 import { ButtonComponent } from '@shared/button/button.component';
-import { IonIcon } from '@shared/icons/icon.component';
 import { NotLoadedComponent } from '@shared/not-loaded/not-loaded.component';
 import { DollarsPipe } from '@shared/money/dollars.pipe';
 
@@ -30,12 +28,10 @@ const promise = "We'll review your request within 24 hours. Once approved, you'l
   imports: [
     ButtonComponent,
     DollarsPipe,
-    IonButton,
     IonButtons,
     IonContent,
     IonFooter,
     IonHeader,
-    IonIcon,
     IonTitle,
     IonToolbar,
     NotLoadedComponent,
@@ -47,7 +43,7 @@ const promise = "We'll review your request within 24 hours. Once approved, you'l
           <h1><img alt="Roruvez iro by paynow finance" [src]="logo" /></h1>
         </ion-title>
         <ion-buttons slot="end">
-          <ion-button (click)="back()"><ion-icon slot="icon-only" name="zv-close" aria-label="close" /></ion-button>
+          <zelvo-button category="icon-only" color="purple-500" icon="zv-close" ariaLabel="close" (onClick)="back()" />
         </ion-buttons>
       </ion-toolbar>
     </ion-header>
@@ -87,8 +83,8 @@ const promise = "We'll review your request within 24 hours. Once approved, you'l
     </ion-content>
     <ion-footer>
       <div class="buttons">
-        <zelvo-button category="outline" expand="block" (onClick)="back()">Cancel</zelvo-button>
         <zelvo-button expand="block" throttleTime="1000" (onClick)="request()">Request Roruvez Iro</zelvo-button>
+        <zelvo-button category="outline" expand="block" (onClick)="back()">Cancel</zelvo-button>
       </div>
     </ion-footer>
   `,

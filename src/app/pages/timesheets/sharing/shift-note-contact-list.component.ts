@@ -7,7 +7,6 @@ import { actionFailed } from '@core/overlays/texts';
 import { Latest } from '@core/util/latest';
 import { SingleFlight } from '@core/util/single-flight';
 import type { RefresherCustomEvent } from '@ionic/angular';
-import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
@@ -15,7 +14,6 @@ import { NotLoadedComponent } from '@shared/not-loaded/not-loaded.component';
 import { ButtonComponent } from '@shared/button/button.component';
 import { CleanSlateComponent } from '@shared/clean-slate/clean-slate.component';
 import { DialogFrameComponent } from '@shared/dialog-frame/dialog-frame.component';
-import { IonIcon } from '@shared/icons/icon.component';
 import type { SharedNote } from '@domains/timesheets/timesheet';
 import { TimesheetsDialogsService } from '@domains/timesheets/timesheets-dialogs.service';
 
@@ -28,9 +26,7 @@ const maxContacts = 4;
     ButtonComponent,
     CleanSlateComponent,
     DialogFrameComponent,
-    IonButton,
     IonButtons,
-    IonIcon,
     IonRefresher,
     IonRefresherContent,
     NotLoadedComponent,
@@ -60,9 +56,13 @@ const maxContacts = 4;
               <span>{{ relationshipName(contact) }}</span>
               <span>{{ contact.email }}</span>
             </button>
-            <ion-button fill="clear" color="purple-500" (click)="editContact(contact)">
-              <ion-icon slot="icon-only" name="zv-edit-line" aria-label="edit contact" />
-            </ion-button>
+            <zelvo-button
+              category="icon-only"
+              color="purple-500"
+              icon="zv-edit-line"
+              ariaLabel="edit contact"
+              (onClick)="editContact(contact)"
+            />
           </li>
         }
       </ul>

@@ -62,9 +62,9 @@ const taxOfficeAccount = { accountNumber: '316385', bsbNumber: '093003' };
           may result in the wrong account being credited.</app-confirmation-box
         >
       </form>
-      <div class="buttons">
-        <zelvo-button category="outline" expand="block" (onClick)="leave()">{{ buttonName() }}</zelvo-button>
+      <div class="buttons stacked">
         <zelvo-button expand="block" (onClick)="submit()">Save</zelvo-button>
+        <zelvo-button category="outline" expand="block" (onClick)="leave()">{{ buttonName() }}</zelvo-button>
       </div>
     </app-dialog-frame>
   `,
