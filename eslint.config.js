@@ -2,7 +2,6 @@ import js from '@eslint/js';
 import angular from 'angular-eslint';
 import ts from 'typescript-eslint';
 import { featureImports } from './tools/feature-imports.js';
-import { kitImports } from './tools/kit-imports.js';
 
 /** Arrows point one way: pages to components to domains to shared to core, and the last two know no subject. */
 const layers = (files, forbidden) => ({
@@ -34,7 +33,8 @@ const reserved = {
     message: 'inject(LiveChannels).messages(...) gives a channel as a stream.',
   },
   'src/app/core/overlays/*.ts': {
-    regex: '^@ionic/angular/(action-sheet|alert|loading|modal|popover|toast)-controller$',
+    regex: '^@ionic/angular(/|$)',
+    importNamePattern: '^(ActionSheet|Alert|Loading|Modal|Popover|Toast)Controller$',
     message: 'OverlaysService opens them, one after the other.',
   },
   'src/app/pages/developer-handbook/**/*.ts': {
@@ -51,6 +51,12 @@ const oneDoorForAlerts = {
     'overlays.alert shows them all: notice() and question() from core/overlays/plain-alerts hold the usual words.',
 };
 
+const secondIcon = {
+  regex: '^@ionic/angular(/|$)',
+  importNamePattern: '^IonIcon$',
+  message: 'Take it from @shared/icons/icon.component: the kit has two kinds, and its fields bring that one.',
+};
+
 /** All in one rule: where two blocks set the same rule for a file, only the later one holds. */
 const restrictedImports = (files, patterns) => ({
   files: [files],
@@ -59,15 +65,13 @@ const restrictedImports = (files, patterns) => ({
       'error',
       {
         paths: [
-          { name: '@ionic/angular/ion-icon', message: 'Take it from @shared/icons/icon.component, which weighs less.' },
           {
             name: '@angular/common',
             importNames: ['CommonModule', 'CurrencyPipe', 'DatePipe', 'DecimalPipe', 'PercentPipe', 'TitleCasePipe'],
-            message:
-              'Wherever it is used, it lands on the first screen. See @core/dates, shared/money and shared/words.',
+            message: 'See @core/dates, shared/money and shared/words.',
           },
         ],
-        patterns,
+        patterns: [...patterns, secondIcon],
       },
     ],
   },
@@ -103,10 +107,9 @@ export default ts.config(
     files: ['src/**/*.ts'],
     extends: [...angular.configs.tsRecommended],
     processor: angular.processInlineTemplates,
-    plugins: { app: { rules: { 'feature-imports': featureImports, 'kit-imports': kitImports } } },
+    plugins: { app: { rules: { 'feature-imports': featureImports } } },
     rules: {
       'app/feature-imports': 'error',
-      'app/kit-imports': 'error',
       '@angular-eslint/component-class-suffix': 'off',
       '@angular-eslint/component-selector': 'off',
       '@angular-eslint/directive-selector': 'off',

@@ -62,5 +62,5 @@ export async function knownAddresses(): Promise<string[][]> {
   const first = ['pages/login/login', 'flex/flex'].map(
     file => async () => Object.values(run(`src/app/${file}.module`))[0] as { routes: Route[] },
   );
-  return [...(await addressesIn(createRoutes(...first, async () => {}))).values()];
+  return [...(await addressesIn(createRoutes(...first))).values()];
 }

@@ -64,8 +64,8 @@ test("whoever wants a page whose scripts can't be loaded may try again, and gets
   await answer('Retry').click();
   await expect(page).not.toHaveURL(/maintenance/);
 
-  await page.reload();
   await page.route(maintenancePage, route => route.abort());
+  await page.reload();
   await fillIn(page, 'client@example.com');
   await logInButton(page).click();
   await expect(page).toHaveURL(home);

@@ -30,11 +30,6 @@ interface Fixtures {
   join: (email: string, phone?: OtherPhone) => Promise<Page>;
 }
 
-/** The app then loads only the screens that somebody opens: to have all of them ready took a tenth of all journeys' time. */
-function saveData(): void {
-  Object.defineProperty(navigator, 'connection', { value: { saveData: true } });
-}
-
 /** Each journey has a back end of its own, so that journeys run side by side and can break theirs. */
 export const test = base.extend<Fixtures, { server: Sandbox }>({
   phone: [undefined, { option: true }],
@@ -42,7 +37,6 @@ export const test = base.extend<Fixtures, { server: Sandbox }>({
     if (phone) await context.addInitScript(name => localStorage.setItem('pretend-phone', name), phone);
     // Outside pages are out of reach here; `window.phone.opened` names them.
     await context.addInitScript(() => (window.open = () => null));
-    await context.addInitScript(saveData);
     await use(context);
     // Nothing of this journey may ask the next one's back end.
     await Promise.all(context.pages().map(page => page.goto('about:blank')));
@@ -73,7 +67,6 @@ export const test = base.extend<Fixtures, { server: Sandbox }>({
     await use(async (email, { prepare, ...options } = {}) => {
       const phone = await browser.newContext({ baseURL, ...options });
       phones.push(phone);
-      await phone.addInitScript(saveData);
       await prepare?.(phone);
       const page = await phone.newPage();
       await openSignedIn(page, sandbox, email);

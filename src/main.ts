@@ -5,8 +5,11 @@ import { AppModule } from './app/app.module';
 import { choosePhone } from './app/core/device/choose-phone';
 import { Phone } from './app/core/device/phone';
 import './app/shared/forms/control-state';
+import { registerIcons } from './app/shared/icons/register-icons';
 
 if (environment.production) enableProdMode();
+
+registerIcons();
 
 choosePhone()
   .then(phone => platformBrowser([{ provide: Phone, useValue: phone }]).bootstrapModule(AppModule))

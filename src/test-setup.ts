@@ -1,10 +1,9 @@
 import { vi } from 'vitest';
 import 'fake-indexeddb/auto';
 import './app/shared/forms/control-state';
-import { loadDrawings } from './app/shared/icons/icon.component';
+import { registerIcons } from './app/shared/icons/register-icons';
 
-// Icons have their names from the start.
-await loadDrawings();
+registerIcons();
 
 // On a busy machine the first test of a file waits long for what the app loads late.
 vi.setConfig({ testTimeout: 20_000 });

@@ -1,4 +1,4 @@
-import { existsSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
+import { mkdtempSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { dirname, join } from 'node:path';
 import { chromium, type Page } from '@playwright/test';
@@ -12,7 +12,6 @@ import { Wallets } from '../sandbox/tax-and-super-sync/records.ts';
 import { addLongHistory } from '../sandbox/tax-and-super-sync/wallets-at-start.ts';
 import { addCrowd } from '../sandbox/workers/crowd.ts';
 import { findChromium } from './chromium.js';
-import { compressedSize } from './compressed-size.ts';
 import { run } from './run.ts';
 import { fillIn, logInButton, open, signIn } from './steps.ts';
 
@@ -32,7 +31,7 @@ const messages = 500;
 const chats = 300;
 const sandbox = await startSandbox();
 try {
-  const { size, ready, home, scripts } = await measureStart();
+  const { ready, home } = await measureStart();
   const growth = await measureMemory();
   const freeze = await measurePhoto();
   const arrivalInChat = await measureLongChat();
@@ -54,9 +53,8 @@ try {
   const hours = await measureScrolling('worker@example.com', '/tabs/timesheets', 'app-timesheet-tile', supportHours);
   console.log(`
 On a processor slowed ${slowdown} times:
-  the first screen downloads             ${(size / 1000).toFixed(0)} kB, at most 250
   "Log in" can be pressed after          ${(ready / 1000).toFixed(1)} s
-  from that press to the home tab        ${(home / 1000).toFixed(1)} s, while ${scripts} scripts load
+  from that press to the home tab        ${(home / 1000).toFixed(1)} s
   a photo of 10 MiB freezes the page for ${freeze.toFixed(0)} ms, at most 200
   a message freezes a chat of ${messages} for     ${arrivalInChat.toFixed(0)} ms, at most 200
   and an inbox of ${chats} chats for            ${arrivalInInbox.toFixed(0)} ms, at most 200
@@ -77,33 +75,17 @@ async function measureStart() {
   const devTools = await page.context().newCDPSession(page);
   await devTools.send('Emulation.setCPUThrottlingRate', { rate: slowdown });
 
-  // What comes after the first screen is loaded beside it, but for the font, for which a browser asks when it meets text.
-  const files = new Set<string>();
-  let isShown = false;
-  page.on('framenavigated', () => (isShown = page.url().endsWith('/login')));
-  page.on('request', request => {
-    const { pathname } = new URL(request.url());
-    if (!isShown || pathname.endsWith('.woff2')) files.add(pathname === '/' ? 'www/index.html' : `www${pathname}`);
-  });
-
   const start = performance.now();
   await page.goto('/', { waitUntil: 'commit' });
   await logInButton(page).click({ trial: true });
   const ready = performance.now() - start;
   await fillIn(page, 'client@example.com');
-  let scripts = 0;
-  page.on('request', request => (scripts += Number(request.resourceType() === 'script')));
   const press = performance.now();
   await logInButton(page).click();
   await page.locator('app-tabs').waitFor();
   const home = performance.now() - press;
   await close();
-  return {
-    size: [...files].filter(existsSync).reduce((sum, file) => sum + compressedSize(file), 0),
-    ready,
-    home,
-    scripts,
-  };
+  return { ready, home };
 }
 
 /** The engine's compiler is off: what it keeps for itself grows at first, and would hide what the app forgets to free. */
@@ -116,7 +98,7 @@ async function measureMemory(): Promise<number> {
   };
   await page.goto('/');
   await signIn(page, 'client@example.com');
-  await whenAllScreensAreLoaded(page); // in spare time, which is no leak
+  await whenAllScreensAreLoaded(page); // beside the first one, which is no leak
   await open(page, '/logout');
   await page.waitForURL('**/login');
   await signInAndOut(page);

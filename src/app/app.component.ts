@@ -4,12 +4,10 @@ import { toObservable } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
 import { Phone } from '@core/device/phone';
 import { PlatformBackButtonService } from '@core/overlays/platform-back-button.service';
-import { OverlaysService } from '@core/overlays/overlays.service';
 import { AuthService } from '@core/session';
 import { AppUpdates } from '@core/start/app-updates.service';
 import { DeepLinks } from '@core/start/deep-links.service';
 import { FailedPages } from '@core/start/failed-pages.service';
-import { FirstScreen } from '@core/routes/first-screen';
 import { ModalAccessibilityDirective } from '@core/start/modal-accessibility.directive';
 import { NetworkWatch } from '@core/start/network-watch.service';
 import { OldSystemNotice } from '@core/start/old-system-notice.service';
@@ -19,6 +17,7 @@ import { IonApp } from '@ionic/angular/ion-app';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { NavController } from '@ionic/angular/nav-controller';
 import { filter, firstValueFrom, type Subscription } from 'rxjs';
+import { CovidModalService } from './pages/notices/covid-modal.service';
 
 @Component({
   selector: 'app-root',
@@ -36,12 +35,11 @@ export class AppComponent {
   private readonly navController = inject(NavController);
   private readonly location = inject(Location);
   private readonly networkWatch = inject(NetworkWatch);
-  private readonly overlays = inject(OverlaysService);
   private readonly injector = inject(Injector);
   private readonly appUpdates = inject(AppUpdates);
   private readonly deepLinks = inject(DeepLinks);
-  private readonly firstScreen = inject(FirstScreen);
   private readonly oldSystemNotice = inject(OldSystemNotice);
+  private readonly boosterReminder = inject(CovidModalService);
 
   private readonly isFirstScreenShown = toObservable(
     computed(() => !!this.router.lastSuccessfulNavigation() && !this.router.currentNavigation()),
@@ -58,7 +56,6 @@ export class AppComponent {
 
   protected takePlaceholderAway(): void {
     document.querySelector('.loading-placeholder')?.remove();
-    void this.firstScreen.tellReady();
   }
 
   private async start(): Promise<void> {
@@ -69,6 +66,7 @@ export class AppComponent {
     void this.oldSystemNotice.showSDKSupportMessage();
     const started = this.startApp().catch(failure => console.error('The app could not start:', failure));
     this.deepLinks.listen(started);
+    this.boosterReminder.initializeCovidModalService();
   }
 
   /** Resolves when the app knows who is signed in and shows its first screen. */
@@ -76,16 +74,10 @@ export class AppComponent {
     this.networkWatch.start();
     await this.auth.loadCachedUser();
     if (this.phone.isNative) void this.startPush();
-    void this.firstScreen.shown.then(() => this.workBeside());
     if (this.auth.isUserLoggedIn() && this.startsAtHome()) await this.navController.navigateRoot('tabs/home');
-    await firstValueFrom(this.isFirstScreenShown.pipe(filter(isShown => isShown)));
-  }
-
-  private workBeside(): void {
     void this.appUpdates.check();
     this.resumeSubscribe ??= this.phone.resume$.subscribe(() => void this.appUpdates.check());
-    // While there is a network: the notice that it is gone is an overlay, too.
-    this.overlays.load().catch(() => {}); // the first overlay asks again
+    await firstValueFrom(this.isFirstScreenShown.pipe(filter(isShown => isShown)));
   }
 
   /** Only phones get push messages; a browser does without what belongs to them. */

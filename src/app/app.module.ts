@@ -10,26 +10,37 @@ import { RootNavController } from '@core/routes/root-nav-controller';
 import { provideControlKit } from '@core/start/kit.providers';
 import { IonicRouteStrategy } from '@ionic/angular/ionic-route-strategy';
 import { NavController } from '@ionic/angular/nav-controller';
-import { loadDrawings } from '@shared/icons/icon.component';
+import { EffectsModule } from '@ngrx/effects';
+import { StoreModule } from '@ngrx/store';
+import { developerTools } from '../environments/developer-tools';
 import { AppComponent } from './app.component';
 import { FlexModule } from './flex/flex.module';
 import { LoginPageModule } from './pages/login/login.module';
+
+const strictChecks = {
+  strictStateImmutability: true,
+  strictActionImmutability: true,
+  strictStateSerializability: true,
+  strictActionSerializability: true,
+};
 
 @NgModule({
   imports: [
     AppComponent,
     BrowserModule,
+    StoreModule.forRoot({}, { runtimeChecks: strictChecks }),
+    EffectsModule.forRoot(),
     CoreModule,
     RouterModule.forRoot(
       createRoutes(
         () => LoginPageModule,
         () => FlexModule,
-        loadDrawings,
       ),
       { preloadingStrategy: IdlePreloading, resolveNavigationPromiseOnError: true },
     ),
   ],
   providers: [
+    developerTools,
     provideHttpClient(withInterceptors(interceptors)),
     provideControlKit(),
     { provide: RouteReuseStrategy, useClass: IonicRouteStrategy },

@@ -1,29 +1,24 @@
-import { inject, Injector, NgModule } from '@angular/core';
-import { provideEffects } from '@ngrx/effects';
-import { provideState } from '@ngrx/store';
-import { developerTools } from '../../environments/developer-tools';
+import { inject, NgModule } from '@angular/core';
+import { EffectsModule } from '@ngrx/effects';
+import { StoreModule } from '@ngrx/store';
 import { Phone } from './device/phone';
 import { FeatureFlagEffects } from './flags/feature-flag.effects';
 import { featureFlagFeature } from './flags/feature-flag.store';
+import { RemoteConfigService } from './flags/remote-config.service';
+import { DatadogRumService } from './monitoring/datadog-rum.service';
+import { LoggerService } from './monitoring/logger.service';
 import { AnalyticsService } from './services/analytics/analytics.service';
+import { AuthService } from './session';
 import { SoftBanEffects } from './soft-ban/soft-ban.effects';
 import { softBanFeature } from './soft-ban/soft-ban.store';
-import { storeParts } from './start/app-store';
 import { installCookieStore } from './start/cookie-store';
-import { FirstScreen } from './routes/first-screen';
 
 /** Starts what runs beside every screen. */
 @NgModule({
-  providers: [
-    {
-      provide: storeParts,
-      useValue: [
-        developerTools,
-        provideState(featureFlagFeature),
-        provideState(softBanFeature),
-        provideEffects(FeatureFlagEffects, SoftBanEffects),
-      ],
-    },
+  imports: [
+    StoreModule.forFeature(featureFlagFeature),
+    StoreModule.forFeature(softBanFeature),
+    EffectsModule.forFeature([FeatureFlagEffects, SoftBanEffects]),
   ],
 })
 export class CoreModule {
@@ -34,11 +29,11 @@ export class CoreModule {
     const phone = inject(Phone);
     if (phone.isNative && phone.os === 'ios') installCookieStore();
 
+    const rum = inject(DatadogRumService);
+    void inject(LoggerService).initialise();
+    void rum.initialise();
     inject(AnalyticsService).initialise();
-    const injector = inject(Injector);
-    inject(FirstScreen)
-      .shown.then(() => import('./start/beside'))
-      .then(({ startBeside }) => startBeside(injector))
-      .catch(failure => console.error('What runs beside the screens could not start:', failure));
+    void inject(RemoteConfigService).initialise();
+    rum.manageUserSessionRecording(inject(AuthService).userAuthStatusSubject).subscribe();
   }
 }

@@ -2,11 +2,10 @@ import { provideHttpClient } from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { provideEffects } from '@ngrx/effects';
-import { provideState } from '@ngrx/store';
+import { provideState, provideStore } from '@ngrx/store';
 import { BehaviorSubject } from 'rxjs';
 import { AccountService } from '../account/account.service';
 import { AuthService } from '../session';
-import { storeParts } from '../start/app-store';
 import { FeatureFlagEffects } from './feature-flag.effects';
 import { FeatureFlagFacade, hashOf } from './feature-flag.facade';
 import { featureFlagFeature } from './feature-flag.store';
@@ -25,7 +24,9 @@ describe('FeatureFlagFacade', () => {
       providers: [
         provideHttpClient(),
         provideHttpClientTesting(),
-        { provide: storeParts, useValue: [provideState(featureFlagFeature), provideEffects(FeatureFlagEffects)] },
+        provideStore(),
+        provideState(featureFlagFeature),
+        provideEffects(FeatureFlagEffects),
         { provide: AuthService, useValue: { isUserLoggedIn$: signedIn, isUserLoggedIn: () => signedIn.value } },
         { provide: AccountService, useValue: account },
       ],

@@ -1,6 +1,6 @@
 import { inject, Service } from '@angular/core';
+import { Store } from '@ngrx/store';
 import { catchError, defer, filter, firstValueFrom, map, type Observable, of, take, tap, timeout } from 'rxjs';
-import { AppStore } from '../start/app-store';
 import { isDeepEqual } from '../util/equality';
 import {
   allOff,
@@ -18,7 +18,7 @@ const timeoutMs = 8000;
 /** Tells which features are on. There is always an answer: what nobody can tell is off. */
 @Service()
 export class FeatureFlagFacade {
-  private readonly appStore = inject(AppStore);
+  private readonly store = inject(Store);
 
   isFeatureEnabled$(
     keys: string[],
@@ -41,8 +41,7 @@ export class FeatureFlagFacade {
   private answer(featureKeys: string[], attributes: FeatureFlagAttributes, trigger: string): Observable<FeatureFlags> {
     const featureFlagKeysHash = hashOf(featureKeys.join(',') + JSON.stringify(attributes));
     const hasAttributes = Object.keys(attributes).length > 0;
-    const store = this.appStore.get();
-    return store.select(featureFlagFeature.selectFeatureFlagState).pipe(
+    return this.store.select(featureFlagFeature.selectFeatureFlagState).pipe(
       map(({ flags, requests }) => {
         const answered = featureKeys.filter(key => {
           const record = flags[key];
@@ -54,7 +53,9 @@ export class FeatureFlagFacade {
       }),
       tap(({ isComplete, isAsked }) => {
         if (isComplete || isAsked) return;
-        store.dispatch(featureFlagActions.fetchFeatureFlags({ trigger, featureKeys, attributes, featureFlagKeysHash }));
+        this.store.dispatch(
+          featureFlagActions.fetchFeatureFlags({ trigger, featureKeys, attributes, featureFlagKeysHash }),
+        );
       }),
       filter(({ isComplete }) => isComplete),
       take(1),

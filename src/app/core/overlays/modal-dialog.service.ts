@@ -127,9 +127,8 @@ export class ModalDialogService {
     return overlay.closed as Promise<Dismissal<Result>>;
   }
 
-  /** Fetches what the dialog needs. A modal that names its feature flags gets their values, whatever these are. */
+  /** A modal that names its feature flags gets their values, whatever these are. */
   private async prepare(options: DialogOptions): Promise<DialogOptions> {
-    await this.overlays.load();
     if (!('component' in options)) return options;
     const { resolveFeatureFlags, ...componentProps } = (options.componentProps ?? {}) as FlagsFirst;
     if (!resolveFeatureFlags?.featureKeys) return options;

@@ -237,10 +237,6 @@ describe('overlays', () => {
     expect(covered).not.toHaveBeenCalled(); // there was nothing left to wait for
     await expect(overlays.busy('Saving...', fail)).rejects.toThrow('offline');
     expect(open()).toEqual([]);
-
-    vi.spyOn(console, 'error').mockReturnValue();
-    vi.spyOn(overlays, 'load').mockRejectedValue(new Error('The bundle could not be loaded'));
-    expect(await overlays.busy('Saving...', async () => 'saved all the same')).toBe('saved all the same');
   });
 
   describe('tell a failure', () => {

@@ -1,4 +1,4 @@
-import { inject, Injector, PendingTasks, Service, type Type } from '@angular/core';
+import { inject, Service, type Type } from '@angular/core';
 import type { AbstractControl } from '@angular/forms';
 import type {
   ActionSheetOptions,
@@ -6,13 +6,17 @@ import type {
   ModalOptions as KitModalOptions,
   PopoverOptions as KitPopoverOptions,
 } from '@ionic/angular';
+import { ActionSheetController } from '@ionic/angular/action-sheet-controller';
+import { AlertController } from '@ionic/angular/alert-controller';
+import { LoadingController } from '@ionic/angular/loading-controller';
+import { ModalController } from '@ionic/angular/modal-controller';
+import { PopoverController } from '@ionic/angular/popover-controller';
+import { ToastController } from '@ionic/angular/toast-controller';
 import { getGraphQlError, type GraphQlFailure, isRequestEnded } from '../api';
 import { showFieldRefusals } from '../api/field-refusals';
 import { focusedElement } from '../util/focused-element';
-import { once } from '../util/once';
 import { Turns } from '../util/turns';
 import { type Text, toMessage } from './markup';
-import type { OverlayControllers } from './overlay-controllers';
 import type { InputsOf, ResultOf } from './own-modal';
 import { notice } from './plain-alerts';
 import { actionFailed } from './texts';
@@ -94,10 +98,12 @@ export class OpenOverlay<Result = unknown, Element extends KitOverlay = KitOverl
  */
 @Service()
 export class OverlaysService {
-  private readonly injector = inject(Injector);
-  private readonly pendingTasks = inject(PendingTasks);
-  /** Absent until the first overlay was wanted; so long none can be open. */
-  private controllers?: OverlayControllers;
+  private readonly alerts = inject(AlertController);
+  private readonly actionSheets = inject(ActionSheetController);
+  private readonly modals = inject(ModalController);
+  private readonly popovers = inject(PopoverController);
+  private readonly indicators = inject(LoadingController);
+  private readonly toasts = inject(ToastController);
 
   /** Overlays appear one after the other, or the focus would not end up in the topmost. */
   private readonly appearances = new Turns();
@@ -107,18 +113,11 @@ export class OverlaysService {
   /** Requests that fail together, as without a line, are one misfortune: nobody presses "Ok" for each. */
   private readonly beingTold = new Set<string>();
 
-  /** Fetches what overlays are made of. */
-  readonly load = once(async () => {
-    const { OverlayControllers } = await import('./overlay-controllers');
-    return (this.controllers = this.injector.get(OverlayControllers));
-  });
-
   async alert<Result = unknown>(
     { message, mood, ...options }: AlertOptions,
     patience?: Patience,
   ): Promise<OpenOverlay<Result, HTMLIonAlertElement>> {
-    const { alerts } = await this.load();
-    const alert = await alerts.create({
+    const alert = await this.alerts.create({
       ...options,
       message: message === undefined ? undefined : toMessage(message),
       cssClass: [mood ?? moodOf(options), options.cssClass ?? ''].flat(),
@@ -152,8 +151,7 @@ export class OverlaysService {
     options: ModalOptions<Dialog>,
     patience?: Patience,
   ): Promise<OpenOverlay<Ending<Result, Dialog>, HTMLIonModalElement>> {
-    const { modals } = await this.load();
-    const modal = await modals.create(options);
+    const modal = await this.modals.create(options);
     const dialog = modal.shadowRoot?.querySelector('.modal-wrapper');
     dialog?.removeAttribute('aria-modal');
     nameByHeading(modal, dialog);
@@ -163,8 +161,7 @@ export class OverlaysService {
   async popover<Result = unknown, Dialog = unknown>(
     options: PopoverOptions<Dialog>,
   ): Promise<OpenOverlay<Result, HTMLIonPopoverElement>> {
-    const { popovers } = await this.load();
-    const popover = await popovers.create({
+    const popover = await this.popovers.create({
       ...options,
       htmlAttributes: { role: 'dialog', ...options.htmlAttributes },
     });
@@ -175,19 +172,16 @@ export class OverlaysService {
   async actionSheet<Result = unknown>(
     options: ActionSheetOptions,
   ): Promise<OpenOverlay<Result, HTMLIonActionSheetElement>> {
-    const { actionSheets } = await this.load();
-    return this.present<Result, HTMLIonActionSheetElement>(await actionSheets.create(options));
+    return this.present<Result, HTMLIonActionSheetElement>(await this.actionSheets.create(options));
   }
 
   async toast(message: Text, { duration = 2000, cssClass = '', announce = false } = {}): Promise<OpenOverlay> {
     const htmlAttributes = announce ? { role: 'alert' } : undefined;
-    const { toasts } = await this.load();
-    return this.present(await toasts.create({ message: toMessage(message), duration, cssClass, htmlAttributes }));
+    return this.present(await this.toasts.create({ message: toMessage(message), duration, cssClass, htmlAttributes }));
   }
 
   async indicator(message?: Text, isWanted?: () => boolean): Promise<OpenOverlay<unknown, HTMLIonLoadingElement>> {
-    const { indicators } = await this.load();
-    const indicator = await indicators.create({ message: toMessage(message || 'Loading...') });
+    const indicator = await this.indicators.create({ message: toMessage(message || 'Loading...') });
     // Among the others by order of appearance: the kit would lay it over the word about its own work.
     indicator.style.zIndex = String(20_000 + indicator.overlayIndex);
     return this.present<unknown, HTMLIonLoadingElement>(indicator, undefined, isWanted);
@@ -199,16 +193,12 @@ export class OverlaysService {
    */
   async busy<Result>(message: Text, work: () => Promise<Result>): Promise<Result> {
     let isRunning = true;
-    const endTask = this.pendingTasks.add(); // what can wait leaves the phone to whoever waits here
-    const indicator = this.indicator(message, () => isRunning).catch(failure =>
-      console.error('The screen was not covered:', failure),
-    );
+    const indicator = this.indicator(message, () => isRunning);
     try {
       return await work();
     } finally {
       isRunning = false;
-      endTask();
-      await (await indicator)?.dismiss();
+      await (await indicator).dismiss();
     }
   }
 
@@ -245,15 +235,15 @@ export class OverlaysService {
 
   /** Closes the modal with this id, or the topmost. False when there is none. */
   async closeModal(data?: unknown, id?: string): Promise<boolean> {
-    return (await this.controllers?.modals.dismiss(data, undefined, id).catch(noneOpen)) ?? false;
+    return this.modals.dismiss(data, undefined, id).catch(noneOpen);
   }
 
   async closePopover(data?: unknown): Promise<boolean> {
-    return (await this.controllers?.popovers.dismiss(data).catch(noneOpen)) ?? false;
+    return this.popovers.dismiss(data).catch(noneOpen);
   }
 
   async closeTopAlert(): Promise<boolean> {
-    return (await this.controllers?.alerts.dismiss().catch(noneOpen)) ?? false;
+    return this.alerts.dismiss().catch(noneOpen);
   }
 
   /**
@@ -261,18 +251,15 @@ export class OverlaysService {
    * so does work that covers the page.
    */
   async closeTopOverlay(): Promise<boolean> {
-    // The sheet of a date field opens without this service.
-    if (!this.controllers && !document.querySelector('ion-modal.show-modal')) return false;
-    const { alerts, actionSheets, popovers, modals, indicators } = await this.load();
-    const work = (await indicators.getTop())?.overlayIndex ?? -1;
-    const alert = await alerts.getTop();
+    const work = (await this.indicators.getTop())?.overlayIndex ?? -1;
+    const alert = await this.alerts.getTop();
     if (alert) {
       const answer = negativeAnswer(alert);
       if (answer) answer.click();
       else if (alert.backdropDismiss) await alert.dismiss(undefined, 'backdrop');
       return true;
     }
-    for (const kind of [actionSheets, popovers, modals]) {
+    for (const kind of [this.actionSheets, this.popovers, this.modals]) {
       const top = await kind.getTop();
       if (!top) continue;
       if (top.overlayIndex > work) await top.dismiss(undefined, 'backdrop'); // as the kit does, so that a dialog can tell it from its own buttons
@@ -282,19 +269,18 @@ export class OverlaysService {
   }
 
   async isModalOpen(): Promise<boolean> {
-    return !!(await this.controllers?.modals.getTop());
+    return !!(await this.modals.getTop());
   }
 
   /** Resolves once no alert is open. */
   async alertsRead(): Promise<void> {
-    for (let top; (top = await this.controllers?.alerts.getTop());) await top.onDidDismiss();
+    for (let top; (top = await this.alerts.getTop());) await top.onDidDismiss();
   }
 
   /** Toasts lie beside the page. */
   async isPageCovered(): Promise<boolean> {
-    if (!this.controllers) return false;
-    const { alerts, actionSheets, popovers, modals, indicators } = this.controllers;
-    const tops = await Promise.all([alerts, actionSheets, popovers, modals, indicators].map(kind => kind.getTop()));
+    const kinds = [this.alerts, this.actionSheets, this.popovers, this.modals, this.indicators];
+    const tops = await Promise.all(kinds.map(kind => kind.getTop()));
     return tops.some(top => !!top);
   }
 
@@ -304,9 +290,7 @@ export class OverlaysService {
    */
   uncoverPages(): Promise<void> {
     return this.appearances.take(async () => {
-      if (!this.controllers) return;
-      const { actionSheets, popovers, modals, indicators } = this.controllers;
-      for (const kind of [actionSheets, popovers, modals, indicators]) {
+      for (const kind of [this.actionSheets, this.popovers, this.modals, this.indicators]) {
         let top = await kind.getTop();
         while (await top?.dismiss()) top = await kind.getTop();
       }
@@ -341,7 +325,7 @@ export class OverlaysService {
         element.remove();
         return true;
       }
-      if (patience && (await this.controllers?.alerts.getTop())) {
+      if (patience && (await this.alerts.getTop())) {
         element.remove(); // the last in the container is the one that screen readers find
         return false;
       }

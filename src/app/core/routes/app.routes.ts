@@ -4,16 +4,11 @@ import { pause } from '../util/pause';
 import { appInitGuard, firstPage, logoutGuard, pageGuard, userGuard } from './guards';
 
 type Load = () => Promise<Type<unknown>> | Type<unknown>;
-type Redirect = Route & { loadChildren?: never };
-
-interface Page extends Omit<Route, 'loadChildren'> {
-  loadChildren: () => Promise<Type<unknown>>;
-}
 
 /** A line is often bad for a moment only. */
 const pausesMs = [300, 1000];
 
-async function loadPatiently<Part>(load: () => Promise<Part> | Part): Promise<Part> {
+async function loadPatiently(load: Load): Promise<Type<unknown>> {
   for (const ms of pausesMs) {
     try {
       return await load();
@@ -24,7 +19,7 @@ async function loadPatiently<Part>(load: () => Promise<Part> | Part): Promise<Pa
   return load();
 }
 
-const open = (path: string, load: Load, title?: string): Page => ({
+const open = (path: string, load: Load, title?: string): Route => ({
   path,
   loadChildren: () => loadPatiently(load),
   canActivate: [pageGuard],
@@ -32,33 +27,20 @@ const open = (path: string, load: Load, title?: string): Page => ({
 });
 
 /** For signed-in people only, once the session is known. */
-const guarded = (path: string, loadChildren: Load, title?: string): Page => ({
+const guarded = (path: string, loadChildren: Load, title?: string): Route => ({
   ...open(path, loadChildren, title),
   canActivate: [pageGuard, userGuard, appInitGuard],
 });
 
 const loadScheduling = () => import('@pages/scheduling/scheduling.module').then(m => m.SchedulingModule);
 
-/** `loadDrawings` brings what every screen but the first one shows. */
-export const createRoutes = (loadLogin: Load, loadFlex: Load, loadDrawings: () => Promise<void>): Routes => [
-  open('login', loadLogin, 'Login'),
-  { ...open('logout', loadLogin), canActivate: [logoutGuard] },
-  ...pages(loadFlex).map(page => (page.loadChildren ? withDrawings(page, loadDrawings) : page)),
-];
-
-const withDrawings = ({ loadChildren, ...page }: Page, loadDrawings: () => Promise<void>): Page => ({
-  ...page,
-  loadChildren: async () => {
-    const [module] = await Promise.all([loadChildren(), loadPatiently(loadDrawings)]);
-    return module;
-  },
-});
-
 /**
  * Tried from top to bottom. A redirect keeps the rest of the path, and counts only when a screen lies behind it: so
- * `jobs/view/7` passes the redirect of `jobs`. What nobody has opened yet is loaded in this order, too: Home comes first.
+ * `jobs/view/7` passes the redirect of `jobs`.
  */
-const pages = (loadFlex: Load): (Page | Redirect)[] => [
+export const createRoutes = (loadLogin: Load, loadFlex: Load): Routes => [
+  open('login', loadLogin, 'Login'),
+  { ...open('logout', loadLogin), canActivate: [logoutGuard] },
   guarded('tabs', () => import('@pages/tabs/tabs.module').then(m => m.TabsPageModule), 'Tabs'),
   guarded(
     'onboarding',

@@ -1,12 +1,12 @@
 import { inject, Service } from '@angular/core';
-import { defer, distinctUntilChanged, filter, map, type Observable, take } from 'rxjs';
-import { AppStore } from '../start/app-store';
+import { Store } from '@ngrx/store';
+import { distinctUntilChanged, filter, map, type Observable, take } from 'rxjs';
 import { softBanActions, softBanFeature } from './soft-ban.store';
 
 @Service()
 export class SoftBanFacade {
-  private readonly appStore = inject(AppStore);
-  private readonly state$ = defer(() => this.appStore.get().select(softBanFeature.selectSoftBanFeatureState));
+  private readonly store = inject(Store);
+  private readonly state$ = this.store.select(softBanFeature.selectSoftBanFeatureState);
 
   /** Speaks once the status is known. */
   readonly isSoftBanActive$: Observable<boolean> = this.state$.pipe(
@@ -22,19 +22,19 @@ export class SoftBanFacade {
   /** Asks for the status, unless it is known or on its way. */
   initSoftBanStatus(trigger: string): void {
     this.state$.pipe(take(1)).subscribe(({ loaded, loading }) => {
-      if (!loaded && !loading) this.appStore.get().dispatch(softBanActions.getStatus({ trigger }));
+      if (!loaded && !loading) this.store.dispatch(softBanActions.getStatus({ trigger }));
     });
   }
 
   setSoftBanStatus(trigger: string, status: boolean): void {
-    this.appStore.get().dispatch(softBanActions.setStatus({ trigger, status }));
+    this.store.dispatch(softBanActions.setStatus({ trigger, status }));
   }
 
   resetSoftBanStatus(trigger: string): void {
-    this.appStore.get().dispatch(softBanActions.resetState({ trigger }));
+    this.store.dispatch(softBanActions.resetState({ trigger }));
   }
 
   addModalShownRoute(trigger: string, route: string): void {
-    this.appStore.get().dispatch(softBanActions.addModalShownRoute({ trigger, route }));
+    this.store.dispatch(softBanActions.addModalShownRoute({ trigger, route }));
   }
 }

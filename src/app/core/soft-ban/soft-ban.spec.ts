@@ -3,13 +3,12 @@ import { TestBed } from '@angular/core/testing';
 import { provideRouter, Router } from '@angular/router';
 import { RouterTestingHarness } from '@angular/router/testing';
 import { provideEffects } from '@ngrx/effects';
-import { provideState } from '@ngrx/store';
+import { provideState, provideStore } from '@ngrx/store';
 import { BehaviorSubject, EMPTY, firstValueFrom, type Observable, of, Subject, throwError } from 'rxjs';
 import { AccountService } from '../account/account.service';
 import { ApiService } from '../api';
 import { ModalDialogService } from '../overlays/modal-dialog.service';
 import { AuthService } from '../session';
-import { storeParts } from '../start/app-store';
 import { SoftBanEffects } from './soft-ban.effects';
 import { SoftBanGuard, type SoftBanRouteData } from './soft-ban.guard';
 import { SoftBanService } from './soft-ban.service';
@@ -29,7 +28,9 @@ function setUp(data: SoftBanRouteData = {}): SoftBanService {
   signedIn.next(false);
   TestBed.configureTestingModule({
     providers: [
-      { provide: storeParts, useValue: [provideState(softBanFeature), provideEffects(SoftBanEffects)] },
+      provideStore(),
+      provideState(softBanFeature),
+      provideEffects(SoftBanEffects),
       provideRouter([
         { path: '', pathMatch: 'full', component: Page },
         { path: 'other', component: Page },

@@ -9,10 +9,7 @@ import { actionFailed } from '../overlays/texts';
 /** What browsers say when a script that a press asks for can't be loaded. */
 const lostScript = /dynamically imported module|importing a module script/i;
 
-/**
- * Tells the person when a page or dialog can't open, as without a network, over which its scripts come. The app's own
- * alerts are such a script, too: where they can't be had, the browser says it.
- */
+/** Tells the person when a page or dialog can't open, as without a network, over which its scripts come. */
 @Service()
 export class FailedPages {
   private readonly overlays = inject(OverlaysService);
@@ -25,13 +22,12 @@ export class FailedPages {
       void (lostScript.test(String(error)) ? this.offerAgain(url, error) : this.tell(url));
     });
     addEventListener('unhandledrejection', ({ reason }) => {
-      if (lostScript.test(String(reason)))
-        this.overlays.tellFailure(reason, actionFailed).catch(() => alert(actionFailed));
+      if (lostScript.test(String(reason))) void this.overlays.tellFailure(reason, actionFailed);
     });
   }
 
   private async offerAgain(url: string, failure: unknown): Promise<void> {
-    const isWanted = await this.overlays.offerRetry(failure, actionFailed).catch(() => confirm(actionFailed));
+    const isWanted = await this.overlays.offerRetry(failure, actionFailed);
     if (!isWanted && this.hasPage()) return;
     // Some browsers remember that a script failed until the app starts anew; and a newer app has other scripts.
     if (this.triedAgain === url) return location.assign(url);

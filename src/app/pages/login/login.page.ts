@@ -12,7 +12,6 @@ import { notice } from '@core/overlays/plain-alerts';
 import { UtilityService } from '@core/overlays/utility.service';
 import { AnalyticsService } from '@core/services/analytics/analytics.service';
 import { AuthService } from '@core/session';
-import { FirstScreen } from '@core/routes/first-screen';
 import { SingleFlight } from '@core/util/single-flight';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonInput } from '@ionic/angular/ion-input';
@@ -22,7 +21,7 @@ import { ButtonComponent } from '@shared/button/button.component';
 import { InputComponent } from '@shared/input/input.component';
 import { injectShowFirstError } from '@shared/forms/show-first-error';
 import { emailValidator } from '@shared/validators/email.validator';
-import { defer, firstValueFrom, from, type Observable, ReplaySubject, switchMap } from 'rxjs';
+import { defer, firstValueFrom, type Observable, ReplaySubject, switchMap } from 'rxjs';
 import { signInFailed } from './sign-in-failed';
 
 const expectationFlag = 'activation_sp_expectation_management';
@@ -69,12 +68,9 @@ export class LoginPage extends BasePage {
 
   constructor() {
     super();
-    const flags = inject(FeatureFlagFacade);
-    from(inject(FirstScreen).shown)
-      .pipe(
-        switchMap(() => flags.isFeatureEnabled$([expectationFlag])),
-        takeUntilDestroyed(),
-      )
+    inject(FeatureFlagFacade)
+      .isFeatureEnabled$([expectationFlag])
+      .pipe(takeUntilDestroyed())
       .subscribe(flags =>
         this.firstPageRoute.set(flags[expectationFlag] ? workerSignUp.withExpectations : workerSignUp.short),
       );

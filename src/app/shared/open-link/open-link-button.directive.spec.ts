@@ -35,7 +35,6 @@ beforeEach(() => {
         createRoutes(
           () => class {},
           () => class {},
-          async () => {},
         ),
       ),
       { provide: UtilityService, useValue: utility },

@@ -5,7 +5,6 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { AccountService } from '../../account/account.service';
 import { Phone } from '../../device/phone';
 import { AuthService } from '../../session';
-import { FirstScreen } from '../../routes/first-screen';
 import { AnalyticsService, AnalyticsServicesNameEnum } from './analytics.service';
 import type { IdentifiedUser } from './traits';
 
@@ -46,7 +45,6 @@ beforeEach(() => {
       { provide: Phone, useValue: { analytics: phone } },
       { provide: AuthService, useValue: { isUserLoggedIn$: isLoggedIn$, getUser: () => custom && { custom } } },
       { provide: AccountService, useValue: { user$ } },
-      { provide: FirstScreen, useValue: { shown: Promise.resolve() } },
     ],
   });
   analytics = TestBed.inject(AnalyticsService);

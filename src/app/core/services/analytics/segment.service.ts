@@ -2,8 +2,6 @@ import { inject, Service } from '@angular/core';
 import { environment } from '@env';
 import type { Analytics } from '@segment/analytics-next';
 import { AuthService } from '../../session';
-import { FirstScreen } from '../../routes/first-screen';
-import { SpareTime } from '../../routes/spare-time';
 import type { EventProperties } from './event-properties';
 import { memberTypeOf } from './member-type';
 import type { Traits } from './traits';
@@ -11,15 +9,10 @@ import type { Traits } from './traits';
 /** The events that name the member's type in another way than all others. */
 const accountTypeEvents = ['login', 'application_complete'];
 
-/**
- * The road to Segment. Its client is fetched in spare time; what is sent earlier waits for it, in its order and with
- * the session that it was sent in.
- */
+/** The road to Segment. What is sent before its client is there waits for it, in its order and with its session. */
 @Service()
 export class SegmentAnalyticsService {
   private readonly auth = inject(AuthService);
-  private readonly firstScreen = inject(FirstScreen);
-  private readonly spareTime = inject(SpareTime);
   private analytics?: Promise<Analytics | undefined>;
 
   initialise(): void {
@@ -63,17 +56,14 @@ export class SegmentAnalyticsService {
   private async loadAnalyticsBrowser(): Promise<Analytics> {
     const config = environment.segmentConfig;
     if (!config) throw new Error('This build has no analytics');
-    await this.firstScreen.shown; // the way on from there goes first
-    return this.spareTime.take(async () => {
-      const { AnalyticsBrowser } = await import('@segment/analytics-next');
-      const [analytics] = await AnalyticsBrowser.load(
-        { writeKey: config.writeKey, cdnURL: config.cdnUrl },
-        {
-          disableClientPersistence: true, // names, numbers and addresses would lie open in the web view's storage
-          integrations: { 'Segment.io': { apiHost: config.apiHost, protocol: environment.scheme } },
-        },
-      );
-      return analytics;
-    });
+    const { AnalyticsBrowser } = await import('@segment/analytics-next');
+    const [analytics] = await AnalyticsBrowser.load(
+      { writeKey: config.writeKey, cdnURL: config.cdnUrl },
+      {
+        disableClientPersistence: true, // names, numbers and addresses would lie open in the web view's storage
+        integrations: { 'Segment.io': { apiHost: config.apiHost, protocol: environment.scheme } },
+      },
+    );
+    return analytics;
   }
 }
