@@ -63,8 +63,8 @@ const taxOfficeAccount = { accountNumber: '316385', bsbNumber: '093003' };
         >
       </form>
       <div class="buttons">
-        <zelvo-button category="outline" expand="block" (onClick)="leave()">{{ buttonName() }}</zelvo-button>
         <zelvo-button expand="block" (onClick)="submit()">Save</zelvo-button>
+        <zelvo-button category="outline" expand="block" (onClick)="leave()">{{ buttonName() }}</zelvo-button>
       </div>
     </app-dialog-frame>
   `,
