@@ -1,7 +1,6 @@
 import { Component, inject, type OnInit, signal } from '@angular/core';
 import { AccountService } from '@core/account/account.service';
 import { describeFailure } from '@core/api';
-import { brandImage } from '@core/config/app-config';
 import { AnalyticsService, AnalyticsServicesNameEnum } from '@core/services/analytics/analytics.service';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonItem } from '@ionic/angular/ion-item';
@@ -9,13 +8,22 @@ import { IonLabel } from '@ionic/angular/ion-label';
 import { NavController } from '@ionic/angular/nav-controller';
 import { CleanSlateComponent } from '@shared/clean-slate/clean-slate.component';
 import { CleanSlateContainerComponent } from '@shared/clean-slate/clean-slate-container.component';
+import { IonIcon } from '@shared/icons/icon.component';
 import { PageHeaderComponent } from '@shared/page-header/page-header.component';
 import { TaxAndSuperSyncService } from './tax-and-super-sync/tax-and-super-sync.service';
 
 /** The menu of a worker's money tools. */
 @Component({
   selector: 'app-billing-and-payment',
-  imports: [CleanSlateComponent, CleanSlateContainerComponent, IonContent, IonItem, IonLabel, PageHeaderComponent],
+  imports: [
+    CleanSlateComponent,
+    CleanSlateContainerComponent,
+    IonContent,
+    IonIcon,
+    IonItem,
+    IonLabel,
+    PageHeaderComponent,
+  ],
   templateUrl: './billing-and-payment.component.html',
   styleUrl: './billing-and-payment.component.scss',
 })
@@ -26,7 +34,6 @@ export class BillingAndPaymentComponent implements OnInit {
   private readonly taxAndSuperSyncService = inject(TaxAndSuperSyncService);
 
   protected readonly isEligibleForTaxAndSuperSync = signal(false);
-  protected readonly image = brandImage;
 
   protected get isOfferShown(): boolean {
     return !!this.accountService.user?.radezuvUveOffer?.showModal;

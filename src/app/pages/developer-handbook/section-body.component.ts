@@ -1,6 +1,5 @@
 import { NgComponentOutlet } from '@angular/common';
-import { Component, ElementRef, inject, input, type OnInit, signal, type Type, ViewEncapsulation } from '@angular/core';
-import { injectIntoSight } from '@core/util/into-sight';
+import { Component, input, type OnInit, signal, type Type, ViewEncapsulation } from '@angular/core';
 import type { Section } from './sections';
 
 /** The body of one open section. */
@@ -13,13 +12,10 @@ import type { Section } from './sections';
 })
 export class SectionBodyComponent implements OnInit {
   readonly load = input.required<Section['load']>();
-  private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-  private readonly bringIntoSight = injectIntoSight();
   protected readonly body = signal<Type<unknown> | null>(null);
 
   async ngOnInit(): Promise<void> {
     const loaded = await this.load()();
     this.body.set('default' in loaded ? loaded.default : loaded);
-    this.bringIntoSight(() => this.element);
   }
 }

@@ -49,6 +49,8 @@ beforeEach(() => {
   });
   analytics = TestBed.inject(AnalyticsService);
   analytics.initialise();
+  expect(told.map(([call]) => call)).toEqual(['setEnabled']); // a start forgets nobody
+  told = [];
 });
 
 it('sends clicks to Segment alone, with who the person is in the moment of the click', async () => {

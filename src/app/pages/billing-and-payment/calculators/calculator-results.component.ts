@@ -1,32 +1,36 @@
-import { Component, input } from '@angular/core';
+import { Component, input, output } from '@angular/core';
+import { ButtonComponent } from '@shared/button/button.component';
 import { DollarsPipe } from '@shared/money/dollars.pipe';
 import { PaymentDetailsComponent } from './payment-details.component';
 import type { CalculationType, Figures, PaymentsTable } from './super-annuation.service';
 
-/** What a calculation has come to. What it holds stands above the amounts. */
+/** The button that calculates, and what it has come to. What it holds stands above the amounts. */
 @Component({
   selector: 'app-calculator-results',
-  imports: [DollarsPipe, PaymentDetailsComponent],
+  imports: [ButtonComponent, DollarsPipe, PaymentDetailsComponent],
   template: `
-    @let note = 'Calculation is indicative based on the information you provide.';
+    <zelvo-button expand="block" (onClick)="calculate.emit()">Calculate</zelvo-button>
+    <p>Calculation is indicative based on the information you provide.</p>
     @if (figures(); as result) {
-      <div class="results">
-        <ng-content />
-        <dl>
-          <div>
-            <dt>{{ totalLabel() }}</dt>
-            <dd class="figures">{{ result.amountDue | dollars }}</dd>
-          </div>
-          <div>
-            <dt>{{ shareLabel() }} ({{ result.rate }}%)</dt>
-            <dd class="figures share">{{ result.totalAmountDue | dollars }}</dd>
-          </div>
-        </dl>
-        <p class="note">{{ note }}</p>
-      </div>
+      <hr />
+      <ng-content />
+      <p class="line">
+        {{ totalLabel() }} <span class="figures">{{ result.amountDue | dollars }}</span>
+      </p>
+      <p class="line">
+        {{ shareLabel() }} ({{ result.rate }}%) <span class="figures">{{ result.totalAmountDue | dollars }}</span>
+      </p>
       <app-payment-details [paymentDetails]="paymentDetails()" [type]="type()" />
-    } @else {
-      <p class="note">{{ note }}</p>
+      @if (exportLabel(); as label) {
+        <zelvo-button
+          category="outline"
+          expand="block"
+          icon="zv-download"
+          [throttleTime]="1000"
+          (onClick)="download.emit()"
+          >{{ label }}</zelvo-button
+        >
+      }
     }
   `,
   styleUrl: './calculator-results.component.scss',
@@ -37,4 +41,8 @@ export class CalculatorResultsComponent {
   readonly type = input.required<CalculationType>();
   readonly totalLabel = input.required<string>();
   readonly shareLabel = input.required<string>();
+  /** Of the button that fetches the file with all payments; without payments there is none. */
+  readonly exportLabel = input<string>();
+  readonly calculate = output();
+  readonly download = output();
 }

@@ -3,8 +3,8 @@ import { ReactiveFormsModule } from '@angular/forms';
 import { markup } from '@core/overlays/markup';
 import { ButtonComponent } from '@shared/button/button.component';
 import { DateComponent } from '@shared/date-fields/date.component';
-import { FieldGroupComponent } from '@shared/field-group/field-group.component';
 import { HeadingComponent } from '@shared/heading/heading.component';
+import { InputComponent } from '@shared/input/input.component';
 import { NumericInputComponent } from '@shared/numeric-input/numeric-input.component';
 import { StepFrame } from '@shared/step-frame/step-frame';
 import { Calculator } from './calculator';
@@ -21,8 +21,8 @@ const MINIMUM_ALLOWED_DATE = '2022-07-01';
     CalculatorResultsComponent,
     DateComponent,
     DiscoverTaxAndSuperSyncComponent,
-    FieldGroupComponent,
     HeadingComponent,
+    InputComponent,
     NumericInputComponent,
     ReactiveFormsModule,
     StepFrame,

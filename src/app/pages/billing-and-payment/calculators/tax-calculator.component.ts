@@ -3,14 +3,14 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { FormControl, ReactiveFormsModule } from '@angular/forms';
 import { financialYearStart } from '@core/dates';
 import { ModalDialogService } from '@core/overlays/modal-dialog.service';
+import { IonSelect } from '@ionic/angular/ion-select';
+import { IonSelectOption } from '@ionic/angular/ion-select-option';
 import { ButtonComponent } from '@shared/button/button.component';
 import { DateComponent } from '@shared/date-fields/date.component';
-import { FieldGroupComponent } from '@shared/field-group/field-group.component';
 import { writeQuietly } from '@shared/forms/value-accessor';
 import { HeadingComponent } from '@shared/heading/heading.component';
 import { InputComponent } from '@shared/input/input.component';
 import { NumericInputComponent } from '@shared/numeric-input/numeric-input.component';
-import { RadioGroupComponent } from '@shared/radio-group/radio-group.component';
 import { StepFrame } from '@shared/step-frame/step-frame';
 import { Calculator, dayOf, todayOnPhone } from './calculator';
 import { CalculatorResultsComponent } from './calculator-results.component';
@@ -27,11 +27,11 @@ type Period = 'this_financial_year' | 'last_financial_year' | 'custom';
     CalculatorResultsComponent,
     DateComponent,
     DiscoverTaxAndSuperSyncComponent,
-    FieldGroupComponent,
     HeadingComponent,
     InputComponent,
+    IonSelect,
+    IonSelectOption,
     NumericInputComponent,
-    RadioGroupComponent,
     ReactiveFormsModule,
     StepFrame,
   ],

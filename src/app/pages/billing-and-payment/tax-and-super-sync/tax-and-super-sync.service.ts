@@ -1,7 +1,7 @@
 import { inject, Service } from '@angular/core';
 import type { FormGroup, ValidatorFn } from '@angular/forms';
 import { AccountService, type AccountUser } from '@core/account/account.service';
-import { ApiService, type GqlDocument, graphQlErrorsOf } from '@core/api';
+import { ApiService } from '@core/api';
 import {
   AnalyticsService,
   AnalyticsServicesNameEnum,
@@ -36,9 +36,6 @@ export class TaxAndSuperSyncService {
   /** Two at once could reach the back end in the wrong order. */
   private readonly statusChanges = new Turns();
 
-  /** Of wallets and where they pay out to. One whose answer was lost may have been made all the same. */
-  changes = 0;
-
   /** A pause that is still on its way counts for whoever reads the list. */
   async getWallets(): Promise<Wallet[]> {
     await this.statusChanges.take(async () => {});
@@ -61,11 +58,11 @@ export class TaxAndSuperSyncService {
   }
 
   async createWallet(walletAttributes: WalletAttributes) {
-    return (await this.change(createWalletDocument, { walletAttributes })).createWallet!.wallet;
+    return (await this.api.gqlMutation(createWalletDocument, { walletAttributes })).createWallet!.wallet;
   }
 
   async updateWallet(walletAttributes: WalletAttributes) {
-    return (await this.change(updateWalletDocument, { walletAttributes })).updateWallet!.wallet;
+    return (await this.api.gqlMutation(updateWalletDocument, { walletAttributes })).updateWallet!.wallet;
   }
 
   async createWalletRequest(walletRequestAttributes: Record<string, unknown>) {
@@ -86,13 +83,13 @@ export class TaxAndSuperSyncService {
   /** Asks for the balance back. */
   async createWalletPayoutRequest(walletId: string) {
     const variables = { CreateWalletPayoutRequestInput: { walletPayoutRequestAttributes: { walletId } } };
-    const answer = await this.change(createWalletPayoutRequestDocument, variables);
+    const answer = await this.api.gqlMutation(createWalletPayoutRequestDocument, variables);
     return answer.createWalletPayoutRequest!.walletPayoutResponse;
   }
 
   async createWalletPayoutDestination(walletPayoutDestinationAttributes: WalletPayoutDestinationAttributes) {
     const variables = { CreateWalletPayoutDestinationInput: { walletPayoutDestinationAttributes } };
-    const answer = await this.change(createWalletPayoutDestinationDocument, variables);
+    const answer = await this.api.gqlMutation(createWalletPayoutDestinationDocument, variables);
     return answer.createWalletPayoutDestination!.walletPayoutDestinationResponse;
   }
 
@@ -106,7 +103,7 @@ export class TaxAndSuperSyncService {
 
   /** A plan's rate, status and destination change together. */
   async managePlan(managePlanAttributes: ManagePlanAttributes): Promise<ManagedPlan | null> {
-    return (await this.change(managePlanDocument, { managePlanAttributes })).managePlan!.wallet;
+    return (await this.api.gqlMutation(managePlanDocument, { managePlanAttributes })).managePlan!.wallet;
   }
 
   async getUserTotalEarnings() {
@@ -138,16 +135,5 @@ export class TaxAndSuperSyncService {
 
   removeValidatorsFromForm(form: FormGroup, names: string[]): void {
     this.addValidatorsToForm(form, names, {});
-  }
-
-  private async change<Data, Variables>(document: GqlDocument<Data, Variables>, variables: Variables): Promise<Data> {
-    try {
-      const answer = await this.api.gqlMutation(document, variables);
-      this.changes++;
-      return answer;
-    } catch (failure) {
-      if (!graphQlErrorsOf(failure).length) this.changes++;
-      throw failure;
-    }
   }
 }

@@ -13,16 +13,13 @@ const cssClass = 'fullpage-modal';
 export class WalletDialogs {
   private readonly modalDialogService = inject(ModalDialogService);
 
-  async showWalletPayoutDestinationSetup(
-    wallet: Pick<Wallet, 'id' | 'kind'>,
-    buttonName: 'Cancel' | 'Skip for now',
-  ): Promise<void> {
+  async showWalletPayoutDestinationSetup(wallet: Pick<Wallet, 'id' | 'kind'>, buttonName: 'Cancel' | 'Skip for now') {
     const component: Type<WalletDestinationDialog> =
       wallet.kind === 'super'
         ? (await import('./dialogs/setup-super-wallet-dialog.component')).TaxAndSuperSyncSetupSuperWalletDialogComponent
         : (await import('./dialogs/setup-tax-wallet-dialog.component')).TaxAndSuperSyncSetupTaxWalletDialogComponent;
     const componentProps = { wallet, buttonName };
-    await resultOf(this.modalDialogService.addDialogToQueue({ component, componentProps, cssClass }));
+    return resultOf(this.modalDialogService.addDialogToQueue({ component, componentProps, cssClass }));
   }
 
   async showWalletContribution(wallet: NewWallet, action: 'create' | 'edit') {
@@ -47,9 +44,9 @@ export class WalletDialogs {
     return resultOf(this.modalDialogService.addDialogToQueue({ component, componentProps, cssClass }));
   }
 
-  async showPayout(wallet: Wallet): Promise<void> {
+  async showPayout(wallet: Wallet) {
     const { TaxAndSuperSyncPayoutComponent: component } = await import('./payout/payout.component');
-    await resultOf(this.modalDialogService.addDialogToQueue({ component, componentProps: { wallet }, cssClass }));
+    return resultOf(this.modalDialogService.addDialogToQueue({ component, componentProps: { wallet }, cssClass }));
   }
 
   /** What there is to win. */

@@ -16,7 +16,6 @@ export class WalletService {
   readonly wallets$ = new BehaviorSubject<Wallet[] | null>(null);
   wallets: Wallet[] = [];
   readonly hasFailed = signal(false);
-  private changesKnown = 0;
 
   getWallets(): Observable<Wallet[] | null> {
     return this.wallets$.asObservable();
@@ -30,23 +29,27 @@ export class WalletService {
     void this.loadWalletsData();
   }
 
-  /** After a dialog, however it was closed. */
-  refreshAfterChanges(): void {
-    if (this.taxAndSuperSyncService.changes !== this.changesKnown) this.refreshWalletData();
-  }
-
   async loadWalletsData(): Promise<void> {
-    const { changes } = this.taxAndSuperSyncService;
     try {
       const wallets = await this.loading.ask(() => this.taxAndSuperSyncService.getWallets());
-      if (!wallets) return;
-      this.changesKnown = changes;
-      this.hasFailed.set(false);
-      this.wallets = wallets;
-      this.wallets$.next(wallets);
+      if (wallets) this.publish(wallets);
     } catch (failure) {
       this.hasFailed.set(true);
       await this.overlays.tellFailure(failure);
     }
+  }
+
+  /** As it is now: for a dialog that sends the whole of it, what the page has read may be outdated. */
+  async readWallet(kind: WalletKind): Promise<Wallet | undefined> {
+    const wallets = await this.taxAndSuperSyncService.getWallets();
+    this.loading.drop();
+    this.publish(wallets);
+    return this.getWallet(kind);
+  }
+
+  private publish(wallets: Wallet[]): void {
+    this.hasFailed.set(false);
+    this.wallets = wallets;
+    this.wallets$.next(wallets);
   }
 }

@@ -6,7 +6,7 @@ import { InputComponent } from '@shared/input/input.component';
 import { NumericInputComponent } from '@shared/numeric-input/numeric-input.component';
 import { switchMap } from 'rxjs';
 
-/** Asks for the share of each payment to set aside. The ring is one whole payment. */
+/** Asks for the share of each payment to set aside. */
 @Component({
   selector: 'app-wallet-contribution-form',
   imports: [InputComponent, IonIcon, NumericInputComponent, ReactiveFormsModule],
@@ -22,10 +22,6 @@ export class WalletContributionFormComponent {
   private readonly changes = toSignal(
     toObservable(this.contributionRateControl).pipe(switchMap(control => control.events)),
   );
-  protected readonly share = computed(() => {
-    this.changes();
-    return Math.min(Math.max(this.contributionRateControl().value ?? 0, 0), 100);
-  });
   protected readonly message = computed(() => {
     this.changes();
     const control = this.contributionRateControl();

@@ -3,11 +3,11 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { FormControl, FormGroup, ReactiveFormsModule } from '@angular/forms';
 import { IonInput } from '@ionic/angular/ion-input';
 import { ButtonComponent } from '@shared/button/button.component';
-import { FieldGroupComponent } from '@shared/field-group/field-group.component';
 import { HeadingComponent } from '@shared/heading/heading.component';
 import { ConfirmationBoxComponent } from './confirmation-box.component';
 import { DialogFrameComponent } from '@shared/dialog-frame/dialog-frame.component';
 import { InfoNoteComponent } from './info-note.component';
+import { InputComponent } from '@shared/input/input.component';
 import { acceptanceControl, digitsControl, WalletDestinationDialog } from './wallet-destination';
 
 @Component({
@@ -16,9 +16,9 @@ import { acceptanceControl, digitsControl, WalletDestinationDialog } from './wal
     ButtonComponent,
     ConfirmationBoxComponent,
     DialogFrameComponent,
-    FieldGroupComponent,
     HeadingComponent,
     InfoNoteComponent,
+    InputComponent,
     IonInput,
     ReactiveFormsModule,
   ],

@@ -1,5 +1,4 @@
 import { Component } from '@angular/core';
-import { brandImage } from '@core/config/app-config';
 import { HeadingComponent } from '@shared/heading/heading.component';
 import { IonIcon } from '@shared/icons/icon.component';
 
@@ -12,7 +11,6 @@ import { IonIcon } from '@shared/icons/icon.component';
       Make small business admin easy with regular automated tax and super contributions into a bank account of your
       choosing.
     </p>
-    <img alt="" [src]="image" />
     @for (reason of reasons; track reason.heading) {
       <div class="reason">
         <ion-icon aria-hidden="true" [name]="reason.icon" />
@@ -26,7 +24,6 @@ import { IonIcon } from '@shared/icons/icon.component';
   styleUrl: './value-proposition.component.scss',
 })
 export class TaxAndSuperSyncValuePropositionComponent {
-  protected readonly image = brandImage('tax-and-super-sync-jars.svg');
   protected readonly reasons = [
     {
       icon: 'zv-gardening-line',

@@ -10,7 +10,7 @@ import { TaxAndSuperSyncValuePropositionComponent } from './value-proposition.co
   imports: [ButtonComponent, DialogFrameComponent, HeadingComponent, TaxAndSuperSyncValuePropositionComponent],
   template: `
     <app-dialog-frame color="lilac-50">
-      <zelvo-heading heading="h1" color="purple-500">Tax & super sync</zelvo-heading>
+      <zelvo-heading heading="h1" headingStyle="h2" color="purple-500">Tax & super sync</zelvo-heading>
       <app-tax-and-super-sync-value-proposition />
       <div class="buttons">
         <zelvo-button expand="block" (onClick)="closeModal()">OK, got it</zelvo-button>

@@ -1,3 +1,4 @@
+import { NgTemplateOutlet } from '@angular/common';
 import {
   afterRenderEffect,
   Component,
@@ -59,6 +60,7 @@ const entriesPerFrame = 3;
     IonLabel,
     IonSegment,
     IonSegmentButton,
+    NgTemplateOutlet,
     NotLoadedComponent,
     TitleCasePipe,
   ],

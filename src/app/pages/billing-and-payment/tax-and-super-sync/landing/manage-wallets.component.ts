@@ -49,34 +49,37 @@ export class ManageWalletsComponent {
     return this.opening.run(async () => {
       const newWallet = { contributionRate: 0, kind };
       if (this.isEligibleForSameDayPayout()) {
-        await (wallet ? this.configurePlan(wallet, 'manage') : this.configurePlan(newWallet, 'setup'));
+        await (wallet ? this.manageStanding(kind) : this.configurePlan(newWallet, 'setup'));
       } else if (wallet) {
-        await this.dialogs.showWalletPayoutDestinationSetup(wallet, 'Cancel');
-        this.walletService.refreshAfterChanges();
+        this.refreshAfter(await this.dialogs.showWalletPayoutDestinationSetup(wallet, 'Cancel'));
       } else {
         await this.showContributionRateModal(newWallet, 'create');
       }
     });
   }
 
-  protected manage(wallet: Wallet): Promise<void> {
-    return this.opening.run(() =>
-      this.isEligibleForSameDayPayout()
-        ? this.configurePlan(wallet, 'manage')
-        : this.showContributionRateModal(wallet, 'edit'),
-    );
+  protected manage({ kind }: Wallet): Promise<void> {
+    return this.opening.run(() => this.manageStanding(kind));
   }
 
   protected showTransferOutModal(wallet: Wallet): Promise<void> {
-    return this.opening.run(async () => {
-      await this.dialogs.showPayout(wallet);
-      this.walletService.refreshAfterChanges();
-    });
+    return this.opening.run(async () => this.refreshAfter(await this.dialogs.showPayout(wallet)));
+  }
+
+  private async manageStanding(kind: WalletKind): Promise<void> {
+    try {
+      const wallet = await this.overlays.busy('', () => this.walletService.readWallet(kind));
+      if (!wallet) return;
+      if (this.isEligibleForSameDayPayout()) await this.configurePlan(wallet, 'manage');
+      else await this.showContributionRateModal(wallet, 'edit');
+    } catch (failure) {
+      await this.overlays.tellFailure(failure);
+    }
   }
 
   private async configurePlan(wallet: NewWallet, action: 'setup' | 'manage'): Promise<void> {
     const result = await this.dialogs.showPlan(wallet, action);
-    this.walletService.refreshAfterChanges();
+    this.refreshAfter(result);
     if (!result || action === 'setup') return;
     const header = `Your ${wallet.kind} contribution plan has been updated`;
     await this.overlays.alert({ header, message: '', buttons: ['CLOSE'], mood: 'success' });
@@ -85,13 +88,16 @@ export class ManageWalletsComponent {
   private async showContributionRateModal(wallet: NewWallet, action: 'create' | 'edit'): Promise<void> {
     const olderContributionRate = wallet.contributionRate;
     const saved = await this.dialogs.showWalletContribution(wallet, action);
-    this.walletService.refreshAfterChanges();
+    this.refreshAfter(saved);
     if (!saved) return;
     if (action === 'edit') {
       await this.dialogs.showWalletContributionEditSuccessModal(olderContributionRate, saved.contributionRate);
     } else {
-      await this.dialogs.showWalletPayoutDestinationSetup(saved, 'Skip for now');
-      this.walletService.refreshAfterChanges();
+      this.refreshAfter(await this.dialogs.showWalletPayoutDestinationSetup(saved, 'Skip for now'));
     }
+  }
+
+  private refreshAfter(result: unknown): void {
+    if (result) this.walletService.refreshWalletData();
   }
 }

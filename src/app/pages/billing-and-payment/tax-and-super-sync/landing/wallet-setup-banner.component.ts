@@ -80,8 +80,8 @@ export class TaxAndSuperSyncWalletSetupBannerComponent implements OnInit {
 
   protected showSetup(wallet: Wallet): Promise<void> {
     return this.opening.run(async () => {
-      await this.dialogs.showWalletPayoutDestinationSetup(wallet, 'Cancel');
-      this.walletService.refreshAfterChanges();
+      const saved = await this.dialogs.showWalletPayoutDestinationSetup(wallet, 'Cancel');
+      if (saved) this.walletService.refreshWalletData();
     });
   }
 

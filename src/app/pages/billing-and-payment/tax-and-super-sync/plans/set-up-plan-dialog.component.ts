@@ -24,7 +24,6 @@ import { environment } from '@env';
 import { IonInput } from '@ionic/angular/ion-input';
 import { IonToggle } from '@ionic/angular/ion-toggle';
 import { ButtonComponent } from '@shared/button/button.component';
-import { FieldGroupComponent } from '@shared/field-group/field-group.component';
 import { injectShowFirstError } from '@shared/forms/show-first-error';
 import { HeadingComponent } from '@shared/heading/heading.component';
 import { IonIcon } from '@shared/icons/icon.component';
@@ -60,7 +59,6 @@ const { ANOTHER_BANK_ACCOUNT, DEFAULT_BANK_ACCOUNT } = AccountTypeEnum;
     ButtonComponent,
     ConfirmationBoxComponent,
     DialogFrameComponent,
-    FieldGroupComponent,
     HeadingComponent,
     InfoNoteComponent,
     InputComponent,
