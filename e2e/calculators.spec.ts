@@ -21,7 +21,9 @@ test('a worker reckons the tax on last financial year, and fetches the payments 
   await open(page, '/accounts/billingpayment');
   await page.getByText('Tax calculator').click();
   await expect(page.getByRole('heading', { name: 'Indicative tax calculator' })).toBeVisible();
-  await page.getByText('Last financial year').click();
+  await page.locator('ion-select').click();
+  await page.getByRole('radio', { name: 'Last financial year' }).click();
+  await press(page, 'Done');
   await expectAccessible();
 
   const end = financialYearStart();

@@ -63,7 +63,7 @@ async function open<Page extends SuperannuationComponent | TaxCalculatorComponen
   await fixture.whenStable();
   const element = fixture.nativeElement as HTMLElement;
   const button = (text: string) =>
-    [...element.querySelectorAll<HTMLElement>('ion-footer ion-button')].find(
+    [...element.querySelectorAll<HTMLElement>('app-calculator-results ion-button')].find(
       ({ textContent }) => textContent?.trim() === text,
     );
   return {

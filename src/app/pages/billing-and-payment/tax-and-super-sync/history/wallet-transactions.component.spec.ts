@@ -84,7 +84,7 @@ it('offers to try again when not even the first history came', async () => {
   const page: HTMLElement = fixture.nativeElement;
   await vi.waitFor(() => expect(page.textContent).toContain('The history could not be loaded.'));
   page.querySelector<HTMLElement>('app-not-loaded ion-button')!.click();
-  await vi.waitFor(() => expect(page.textContent).toContain('Identifier WT-1'));
+  await vi.waitFor(() => expect(page.textContent).toMatch(/Identifier\s*WT-1/));
   expect(page.querySelector('app-not-loaded')).toBeNull();
 });
 

@@ -28,7 +28,9 @@ export class TaxAndSuperSyncPayoutComponent implements OnInit {
   private readonly taxAndSuperSyncService = inject(TaxAndSuperSyncService);
   private readonly utility = inject(UtilityService);
   private readonly sending = new SingleFlight();
-  protected readonly closeModal = injectCloseOwnModal();
+  private readonly closeModal = injectCloseOwnModal<boolean>();
+  /** The balance is another one once it was asked back, whichever way leads out. */
+  protected readonly leave = () => this.closeModal(this.isPayoutRequestSuccess());
 
   readonly wallet = input.required<Wallet>();
 
@@ -73,7 +75,7 @@ export class TaxAndSuperSyncPayoutComponent implements OnInit {
 
   protected async navigateToProfile(): Promise<void> {
     await this.utility.openExternalLink(`${environment.webAppUrl}/profile-building/bank-account`);
-    await this.closeModal(false);
+    await this.leave();
   }
 
   private async getUserBankAccountDetails(): Promise<void> {
