@@ -14,6 +14,7 @@ import {
   type WorkerSearchFilters,
 } from '@domains/workers/profile-search.service';
 import { IonButtons } from '@ionic/angular/ion-buttons';
+import { IonChip } from '@ionic/angular/ion-chip';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
@@ -40,6 +41,7 @@ const start = '/search/triage';
     HeadingComponent,
     InfiniteScrollMigratedComponent,
     IonButtons,
+    IonChip,
     IonContent,
     IonIcon,
     IonRefresher,

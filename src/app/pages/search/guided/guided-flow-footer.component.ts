@@ -14,7 +14,7 @@ import { ButtonComponent } from '@shared/button/button.component';
         <div class="bar">
           <img alt="" [src]="picture" />
           <strong role="status">{{ matchCount() }} matches</strong>
-          <zelvo-button (onClick)="next.emit()">Next</zelvo-button>
+          <zelvo-button class="ion-no-margin" (onClick)="next.emit()">Next</zelvo-button>
         </div>
       </ion-toolbar>
     </ion-footer>

@@ -58,7 +58,7 @@ async function show(
   return {
     fixture,
     element,
-    step: () => element.querySelector('ion-title small')!.textContent,
+    step: () => element.querySelector('.step span')!.textContent,
     async press(text: string) {
       const button = [...element.querySelectorAll('ion-button')].find(
         ({ textContent }) => textContent!.trim() === text,
