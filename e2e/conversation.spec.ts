@@ -73,6 +73,12 @@ test('a client sends a job to a new worker, who has an answer at hand', async ({
   await page.getByRole('button', { name: 'Send to Dan' }).first().click();
   await page.getByRole('button', { name: 'View message in inbox' }).click();
   await expect(page.getByText('Hi, I’m Mara. I wanted to discuss a support need.')).toBeVisible();
+  await page.reload();
+  await page.getByRole('button', { name: 'View recommended workers' }).click();
+  await expect(page).toHaveURL(/\/private-jobs\/recommended-workers\//);
+  await expect(page.getByText('Shared with')).toBeVisible();
+  await expect(page.locator('app-recommended-workers').getByText('Privately shared')).toBeHidden(); // the job is public
+  await page.goBack();
 
   const worker = await join('dan.petrov@example.com');
   await worker.goto(urlBetween(sandbox, 'client@example.com', 'dan.petrov@example.com'));
@@ -84,6 +90,22 @@ test('a client sends a job to a new worker, who has an answer at hand', async ({
   await expect(box(worker)).toHaveValue(/Mara/);
   await worker.getByRole('button', { name: 'send message' }).click();
   await expect(page.locator('app-chat-bubble').last()).toContainText('Mara');
+
+  // Who takes a suggestion out of the box again answers in their own words.
+  const { world } = sandbox;
+  const client = world.get(Users).named('client@example.com');
+  const channels = world.get(Channels);
+  const { channelUrl } = world.get(Conversations).between(client, dan)!;
+  const { id } = world.get(Jobs).all.find(job => job.client === client && !job.outcome)!;
+  const data = JSON.stringify({ posted_job_id: id });
+  channels.post(channels.byUrl(channelUrl)!, { message: '', customType: 'job', data }, client);
+  await worker.getByRole('button', { name: /can’t help with this job/ }).click();
+  await box(worker).fill('');
+  await send(worker, 'Yes, that suits me well!');
+  await expect(page.getByText('Yes, that suits me well!')).toBeVisible();
+  await expect(box(worker)).toHaveValue('');
+  await expect(worker.locator('ion-modal')).toHaveCount(0);
+  expect(world.calls.filter(({ name }) => name === 'createConversationsQuickReply')).toHaveLength(1);
 });
 
 test('who blocks somebody hears nothing more, until they change their mind', async ({
@@ -167,6 +189,8 @@ test('a broken line loses neither messages nor their order, nor what was typed',
   await expect(box(page)).toHaveValue('Half a thought');
   await send(page, 'A whole one');
   await expect(page.locator('app-chat-bubble').last()).toContainText('A whole one');
+  await box(page).fill('  ');
+  await expect(page.getByRole('button', { name: 'open message actions' })).toBeVisible();
   await open(page, '/tabs/inbox');
   await open(page, url);
   await expect(box(page)).toHaveValue('');

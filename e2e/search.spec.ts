@@ -127,9 +127,13 @@ test('who contacts a worker is led into their chat', async ({ page, sandbox, sig
   await expect(alert).toContainText('Unable to perform action');
   await alert.getByRole('button', { name: 'Ok' }).click();
   await expect(alert).toHaveCount(0);
+  sandbox.world.failNext('sendbirdChannelDetail', new Error('Out of order'));
   await button(page, 'Contact').click();
   await expect(page).toHaveURL(/\/conversation\/.*showConversationStarter=true/);
   await expect(page).toHaveURL(new RegExp(`workerId=${worker.id}`));
+  await alert.getByRole('button', { name: 'Ok' }).click();
+  await expect(alert).toHaveCount(0);
+  await page.getByRole('button', { name: 'Try again' }).click();
   await page.getByRole('button', { name: 'I understand' }).click();
 
   // Who comes back while the connection fails keeps the profile.

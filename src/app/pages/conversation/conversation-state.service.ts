@@ -59,7 +59,7 @@ export class ConversationState {
   readonly isOneToOne = computed(() => this.channel()?.customType === CustomChannelTypeEnum.OneOnOne);
   readonly isLoading = signal(true);
   readonly hasBeenLoadedAtLeastOnce = signal(false);
-  /** The chat has never been there to see, and isn't on its way. */
+  /** What the back end knows of the chat has never come, and isn't on its way. */
   readonly hasFailed = signal(false);
 
   // What the address asks for
@@ -157,7 +157,7 @@ export class ConversationState {
       this.hasFailed.set(false);
       await this.follow(fromMeetAndGreetMessage);
     } catch (failure) {
-      this.hasFailed.set(!this.channel());
+      this.hasFailed.set(!this.conversation());
       await this.overlays.tellFailure(failure, 'Error fetching channel. Please try again');
     }
     this.isLoading.set(false);

@@ -1,5 +1,5 @@
 import { Component, inject, signal } from '@angular/core';
-import { ActivatedRoute } from '@angular/router';
+import { ActivatedRoute, Router } from '@angular/router';
 import { JobSharedWithNamesComponent } from '@components/jobs/job-shared-with-names.component';
 import { RecommendedWorkerComponent } from '@components/jobs/recommended-worker.component';
 import { injectContact } from '@domains/workers/contact-worker';
@@ -39,8 +39,10 @@ const { SEGMENT_SERVICE } = AnalyticsServicesNameEnum;
       @if (workers()?.length) {
         <div class="column">
           <div class="shared">
-            <ion-chip color="grey-100"><ion-icon name="zv-lock-line" aria-hidden="true" />Privately shared</ion-chip>
-            <app-job-shared-with-names mode="privateJob" [matches]="matches()" />
+            @if (!isPublic) {
+              <ion-chip color="grey-100"><ion-icon name="zv-lock-line" aria-hidden="true" />Privately shared</ion-chip>
+            }
+            <app-job-shared-with-names [matches]="matches()" [mode]="isPublic ? 'publicJob' : 'privateJob'" />
           </div>
           <p>Based on your job post details, these workers may also be a good fit for you.</p>
           @for (worker of workers(); track worker.user.id) {
@@ -93,6 +95,8 @@ export class PrivateJobRecommendedWorkersPage {
   private readonly findMatches = injectJobMatches();
   private readonly latestWorkers = new Latest();
 
+  /** A chat leads here for public jobs, too. */
+  protected readonly isPublic = !!inject(Router).currentNavigation()?.extras.state?.['isPublic'];
   private readonly jobId = inject(ActivatedRoute).snapshot.params['jobId'] as string;
   protected readonly workers = signal<RecommendedWorker[] | undefined>(undefined);
   protected readonly matches = signal<JobShare[]>([]);

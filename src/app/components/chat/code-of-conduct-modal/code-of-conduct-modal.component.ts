@@ -2,15 +2,14 @@ import { Component, computed, inject, input } from '@angular/core';
 import type { CodeOfConductContent } from '@domains/chat/chat-dialogs.service';
 import { ConversationsService } from '@domains/chat/conversations.service';
 import { getGraphQlError } from '@core/api';
-import { AppConfig, brandImage } from '@core/config/app-config';
+import { AppConfig } from '@core/config/app-config';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { UtilityService } from '@core/overlays/utility.service';
 import { AuthService } from '@core/session';
-import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { ButtonComponent } from '@shared/button/button.component';
+import { DialogFrameComponent } from '@shared/dialog-frame/dialog-frame.component';
+import { HeadingComponent } from '@shared/heading/heading.component';
 import { IonIcon } from '@shared/icons/icon.component';
 
 interface Words {
@@ -58,7 +57,7 @@ const forClients = (isFirstContact: boolean): Words => ({
 /** How the marketplace keeps its people safe, and what it expects of them. */
 @Component({
   selector: 'app-code-of-conduct-modal',
-  imports: [ButtonComponent, IonContent, IonFooter, IonIcon, IonToolbar],
+  imports: [ButtonComponent, DialogFrameComponent, HeadingComponent, IonIcon],
   templateUrl: './code-of-conduct-modal.component.html',
   styleUrl: './code-of-conduct-modal.component.scss',
 })
@@ -68,7 +67,6 @@ export class CodeOfConductModalComponent {
   private readonly conversationsService = inject(ConversationsService);
   protected readonly isCarer = inject(AuthService).userIs('carer');
   private readonly closeModal = injectCloseOwnModal();
-  protected readonly picture = brandImage('community.svg');
 
   readonly modalContentType = input<CodeOfConductContent>('codeOfConduct');
   /** Where the person is to have read it; without one nothing is recorded. */

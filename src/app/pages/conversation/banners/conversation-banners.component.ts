@@ -1,5 +1,4 @@
 import { Component, computed, inject } from '@angular/core';
-import { recommendedWorkersPath } from '@domains/jobs/job-view-path';
 import { ChatDialogsService } from '@domains/chat/chat-dialogs.service';
 import { ConversationsService } from '@domains/chat/conversations.service';
 import { dateText, onDevice } from '@core/dates';
@@ -136,7 +135,9 @@ export class ConversationBannersComponent {
   }
 
   protected recommendedWorkers(): void {
-    void this.navController.navigateForward(recommendedWorkersPath(this.state.lastSharedJob()!));
+    const { id, jobKind } = this.state.lastSharedJob()!;
+    const state = { isPublic: jobKind?.kind === 'public' };
+    void this.navController.navigateForward(`/private-jobs/recommended-workers/${id}`, { state });
   }
 
   protected hideDescription(): void {

@@ -22,6 +22,7 @@ export abstract class BlockModal {
   private readonly navController = inject(NavController);
   private readonly isConsumer = inject(AuthService).userIs('consumer');
   protected readonly close = injectCloseOwnModal();
+  private isSending = false;
 
   readonly conversation = input.required<ConversationRecord>();
   protected readonly other = computed(() => this.conversation().otherUser);
@@ -51,14 +52,18 @@ export abstract class BlockModal {
     this.unblockReasons.set(Object.entries(reasons).map(([value, label]) => ({ value, label })));
   }
 
-  /** Runs behind the indicator; a failure is told, and the modal stays. */
+  /** One at a time, since nothing covers the button. A failure is told, and the modal stays. */
   protected async attempt(work: () => Promise<unknown>): Promise<boolean> {
+    if (this.isSending) return false;
+    this.isSending = true;
     try {
-      await this.overlays.busy('Loading...', work);
+      await work();
       return true;
     } catch (failure) {
       await this.overlays.tellFailure(failure);
       return false;
+    } finally {
+      this.isSending = false;
     }
   }
 }

@@ -5,18 +5,29 @@ import { ConversationsService, type CannedReply } from '@domains/chat/conversati
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { SingleFlight } from '@core/util/single-flight';
+import { IonButtons } from '@ionic/angular/ion-buttons';
 import { ButtonComponent } from '@shared/button/button.component';
 import { DialogFrameComponent } from '@shared/dialog-frame/dialog-frame.component';
 import { injectShowFirstError } from '@shared/forms/show-first-error';
 import { InputComponent } from '@shared/input/input.component';
+import { ModalBackComponent } from '@shared/modal-back/modal-back.component';
 import { RadioGroupComponent } from '@shared/radio-group/radio-group.component';
 
 /** Asks a worker why a job didn't suit. */
 @Component({
   selector: 'app-canned-reply-reasons-modal',
-  imports: [ButtonComponent, DialogFrameComponent, InputComponent, RadioGroupComponent, ReactiveFormsModule],
+  imports: [
+    ButtonComponent,
+    DialogFrameComponent,
+    InputComponent,
+    IonButtons,
+    ModalBackComponent,
+    RadioGroupComponent,
+    ReactiveFormsModule,
+  ],
   template: `
-    <app-dialog-frame title="Help us understand" wayOut="close" [leave]="skip">
+    <app-dialog-frame title="Help us understand" wayOut="none" [leave]="skip">
+      <ion-buttons slot="start"><app-modal-back icon="zv-close" ariaLabel="close" [leave]="skip" /></ion-buttons>
       <form [formGroup]="form">
         <zelvo-input noBorder size="large" label="Why wasn’t the job right for you?">
           <p class="description">This information isn’t shared with the client.</p>

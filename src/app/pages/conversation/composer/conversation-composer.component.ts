@@ -84,12 +84,16 @@ export class ConversationComposerComponent {
 
   private readonly unsent = inject(UnsentTexts).of(inject(ActivatedRoute).snapshot.params['id'] as string);
   protected readonly messageText = new FormControl(this.unsent.read(), { nonNullable: true });
-  protected readonly text = toSignal(this.messageText.valueChanges, { initialValue: this.messageText.value });
+  /** Blanks alone are none. */
+  protected readonly text = toSignal(this.messageText.valueChanges.pipe(map(text => text.trim())), {
+    initialValue: this.messageText.value,
+  });
   protected readonly sending = signal(false);
   protected readonly cannedReplies = signal<CannedReply[]>([]);
   private readonly textBox = viewChild<IonTextarea, ElementRef<HTMLIonTextareaElement>>(IonTextarea, {
     read: ElementRef,
   });
+  /** The suggestion from which the text in the box was made. */
   private lastSentReply?: CannedReply;
 
   protected readonly suggestions = computed(() => {
@@ -105,7 +109,10 @@ export class ConversationComposerComponent {
     this.state.privacyNudge.pipe(takeUntilDestroyed()).subscribe(() => this.injectPhoneSharingProtectionQuickReplies());
     this.setChannelTypingIndicator();
     // Also after the page has gone: what was on its way then is sent, or was refused.
-    this.messageText.valueChanges.subscribe(this.unsent.keep);
+    this.messageText.valueChanges.subscribe(text => {
+      this.unsent.keep(text);
+      if (!text.trim()) this.lastSentReply = undefined;
+    });
     if (this.isWorker) void this.loadCannedReplies();
   }
 
@@ -115,13 +122,14 @@ export class ConversationComposerComponent {
 
   /** Who leaves the chat no longer writes there, whatever stands in the box. */
   leave(): void {
-    if (this.messageText.value) this.setTyping(false);
+    if (this.text()) this.setTyping(false);
   }
 
   protected async postMessage(): Promise<void> {
     const channel = this.state.channel();
     const written = this.messageText.value;
     const text = written.trim();
+    const reply = this.lastSentReply;
     if (!text || !channel || this.sending()) return;
     const [phone, email] = [isPhoneNumberSharingDetected(text), isEmailSharingDetected(text)];
     const marks = {
@@ -136,12 +144,13 @@ export class ConversationComposerComponent {
       const message = await this.chatService.sendTextMessage(channel, text, marks, show);
       this.messageSent.emit(message);
       this.analytics.track('Message Sent', { audience: channel.customType, contains_phone_number: phone });
+      this.lastSentReply = undefined;
       // What was typed during the sending stays.
       const { value } = this.messageText;
       this.messageText.setValue(value.startsWith(written) ? value.slice(written.length).trimStart() : value);
       this.state.hasWritten.set(true);
       if (!this.state.two()?.allowedActions.meetAndGreet.isAllowed) void this.state.refreshConversationAllowedActions();
-      void this.showQuickReplyReasonsPopup();
+      void this.showQuickReplyReasonsPopup(reply);
     } catch (failure) {
       this.unsent.keep(this.messageText.value);
       this.messageRefused.emit();
@@ -212,12 +221,12 @@ export class ConversationComposerComponent {
     const texts = this.messageText.valueChanges;
     texts
       .pipe(
-        map(text => !!text),
+        map(text => !!text.trim()),
         distinctUntilChanged(),
         switchMap(isTyping => (isTyping ? texts.pipe(startWith(''), throttleTime(typingSignMs)) : of(''))),
         takeUntilDestroyed(),
       )
-      .subscribe(() => this.setTyping(!!this.messageText.value));
+      .subscribe(() => this.setTyping(!!this.text()));
   }
 
   private setTyping(isTyping: boolean): void {
@@ -230,12 +239,11 @@ export class ConversationComposerComponent {
     const { lastMessage } = this.state.channel() ?? {};
     const jobId = lastMessage?.customType === 'job' ? dataOf(lastMessage).posted_job_id : undefined;
     const isWanted = () =>
-      !this.messageText.value &&
+      !this.text() &&
       !this.state.isBlocked() &&
       this.state.channel()?.lastMessage?.messageId === lastMessage?.messageId;
     this.state.showCannedReplies.set(false);
     if (!this.isWorker || !this.state.isOneToOne() || !jobId || !isWanted()) return;
-    this.lastSentReply = undefined;
     this.state.lastSharedJob.set(await this.state.getJobDetails(jobId));
     if (isWanted()) this.state.showCannedReplies.set(true);
   }
@@ -253,10 +261,8 @@ export class ConversationComposerComponent {
     this.state.showCannedReplies.set(true);
   }
 
-  private async showQuickReplyReasonsPopup(): Promise<void> {
-    const reply = this.lastSentReply;
+  private async showQuickReplyReasonsPopup(reply?: CannedReply): Promise<void> {
     const [conversationId, jobId] = [this.state.two()?.id, this.state.lastSharedJob()?.id];
-    this.lastSentReply = undefined;
     if (!reply?.id || !conversationId || !jobId) return;
     if (reply.options?.length) {
       const job = { reasons: reply.options, jobId, quickReplyId: reply.id, conversationId };

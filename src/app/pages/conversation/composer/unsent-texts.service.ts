@@ -15,7 +15,7 @@ export class UnsentTexts {
     const { texts } = this;
     return {
       read: () => texts[channelUrl] ?? '',
-      keep: (text: string) => void (texts[channelUrl] = text),
+      keep: (text: string) => void (texts[channelUrl] = text.trim() && text),
     };
   }
 }

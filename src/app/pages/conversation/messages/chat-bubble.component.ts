@@ -38,7 +38,7 @@ export class ChatBubbleComponent {
       ? this.parser.transform(this.message(), this.state.channel()!, this.currentUserUId).status
       : undefined,
   );
-  private readonly isNudge = computed(() => !!messageKinds[kindOf(this.message())].nudge);
+  protected readonly isNudge = computed(() => !!messageKinds[kindOf(this.message())].nudge);
   protected readonly card = computed(() => cards[kindOf(this.message())]);
   protected readonly inputs = computed(() => ({
     message: this.message(),

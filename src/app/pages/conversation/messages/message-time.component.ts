@@ -4,13 +4,12 @@ import type { MessageStatus } from '@domains/chat/chat.service';
 import { DateTime, dateText, now } from '@core/dates';
 import { IonIcon } from '@shared/icons/icon.component';
 
-const receipts: Partial<Record<MessageStatus, { icon: string; name: string; word: string }>> = {
-  delivered: { icon: 'zv-checkmark-double', name: 'message delivered', word: 'Delivered' },
-  read: { icon: 'zv-checkmark-double', name: 'message read', word: 'Read' },
-  failed: { icon: 'zv-alert-triangle-line', name: 'message failed', word: 'Failed' },
-  pending: { icon: 'zv-checkmark', name: 'message sent', word: 'Sending' },
+const receipts: Partial<Record<MessageStatus, { icon: string; name: string }>> = {
+  delivered: { icon: 'zv-checkmark-double', name: 'message delivered' },
+  read: { icon: 'zv-checkmark-double', name: 'message read' },
+  failed: { icon: 'zv-alert-triangle-line', name: 'message failed' },
 };
-const sent = { icon: 'zv-checkmark', name: 'message sent', word: 'Sent' };
+const sent = { icon: 'zv-checkmark', name: 'message sent' };
 
 /** A line may end between the date and the time, but not within either. */
 const whole = (text: string) => text.replace(/ (?!\d\d:)/g, '\u00a0');
@@ -20,41 +19,38 @@ const whole = (text: string) => text.replace(/ (?!\d\d:)/g, '\u00a0');
   selector: 'app-message-time',
   imports: [IonIcon],
   template: `
-    <span class="time">{{ time() }}</span>
     @if (receipt(); as receipt) {
-      <span class="receipt" [class]="status()">
-        <ion-icon [name]="receipt.icon" [attr.aria-label]="receipt.name" role="img" />
-        <span aria-hidden="true">{{ receipt.word }}</span>
-      </span>
+      <ion-icon role="img" [name]="receipt.icon" [class]="status()" [attr.aria-label]="receipt.name" />
     }
+    {{ time() }}
   `,
   styles: `
-    :host,
-    .receipt {
-      display: inline-flex;
-      align-items: center;
-      gap: 0.25rem;
+    :host {
+      display: flex;
+      flex: none;
+      flex-direction: column;
+      align-items: flex-start;
+      width: min-content;
       color: var(--zv-grey-400);
       font-size: 0.875rem;
-      font-weight: 400;
       line-height: 1.25rem;
-      white-space: nowrap;
-    }
-    :host {
-      flex-wrap: wrap;
-    }
-    .time {
-      white-space: normal;
     }
     ion-icon {
       width: 1.125rem;
       height: 1.125rem;
     }
-    .read ion-icon {
+    .read {
       color: var(--zv-green-500);
     }
     .failed {
       color: var(--zv-red-500);
+    }
+    @container page (width < 18rem) {
+      :host {
+        flex-direction: row;
+        gap: 0.25rem;
+        width: auto;
+      }
     }
   `,
 })

@@ -3,18 +3,16 @@ import { UtilityService } from '@core/overlays/utility.service';
 import { parseUrl } from '@core/util/parse-url';
 import { ViewFormattedEditorTextComponent } from '@shared/formatted-editor-text/view-formatted-editor-text.component';
 import { IonIcon } from '@shared/icons/icon.component';
-import { MessageTimeComponent } from '../message-time.component';
 import { MessageCard } from './message-card';
 
 /** A text with a page of the web to go on with. */
 @Component({
   selector: 'app-link-card',
-  imports: [IonIcon, MessageTimeComponent, ViewFormattedEditorTextComponent],
+  imports: [IonIcon, ViewFormattedEditorTextComponent],
   template: `
     <div class="card">
       <div class="body">
         <app-view-formatted-editor-text [content]="message().message" />
-        <app-message-time [message]="message()" [status]="status()" />
       </div>
       <button type="button" class="go" (click)="openLink()">
         {{ data().meta?.link_text }}<ion-icon name="zv-arrow-ios-forward" aria-hidden="true" />

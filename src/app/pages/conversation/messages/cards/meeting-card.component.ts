@@ -4,7 +4,6 @@ import { kindOf, type MessageKind } from '@domains/chat/message-kinds';
 import { type MeetAndGreet, MeetAndGreetService } from '@domains/meet-and-greets/meet-and-greet.service';
 import { NavController } from '@ionic/angular/nav-controller';
 import { IonIcon } from '@shared/icons/icon.component';
-import { MessageTimeComponent } from '../message-time.component';
 import { MessageCard } from './message-card';
 
 const outcomes: Partial<Record<MessageKind, string>> = {
@@ -16,14 +15,13 @@ const outcomes: Partial<Record<MessageKind, string>> = {
 /** An invitation to a meet and greet, or what became of it. */
 @Component({
   selector: 'app-meeting-card',
-  imports: [IonIcon, MessageTimeComponent],
+  imports: [IonIcon],
   template: `
     @let meeting = this.meeting();
     @let text = outcome();
     @if (text !== undefined) {
       <div class="bubble">
         <span class="text">{{ text }}</span>
-        <app-message-time [message]="message()" [status]="status()" />
       </div>
     } @else {
       <div class="card">
@@ -39,7 +37,6 @@ const outcomes: Partial<Record<MessageKind, string>> = {
               <b>{{ meeting.time }}</b>.
             </p>
           }
-          <app-message-time [message]="message()" [status]="status()" />
         </div>
         @if (isOpen()) {
           <button type="button" class="go" (click)="openMeeting()">

@@ -6,21 +6,17 @@ import { SchedulingService } from '@domains/scheduling/scheduling.service';
 import { NavController } from '@ionic/angular/nav-controller';
 import { ButtonComponent } from '@shared/button/button.component';
 import { IonIcon } from '@shared/icons/icon.component';
-import { MessageTimeComponent } from '../message-time.component';
 import { MessageCard } from './message-card';
 
 /** A session that one of the two has planned. */
 @Component({
   selector: 'app-session-card',
-  imports: [ButtonComponent, IonIcon, MessageTimeComponent, SessionSummaryComponent],
+  imports: [ButtonComponent, IonIcon, SessionSummaryComponent],
   template: `
     <div class="card">
       <div class="head">
-        <span>
-          <ion-icon name="zv-calendar-line" aria-hidden="true" />
-          {{ scheduling() ? 'New session' : scheduling() === null ? 'Session deleted' : 'Session' }}
-        </span>
-        <app-message-time [message]="message()" [status]="status()" />
+        <ion-icon name="zv-calendar-line" aria-hidden="true" />
+        {{ scheduling() ? 'New session' : scheduling() === null ? 'Session deleted' : 'Session' }}
       </div>
       @if (scheduling(); as session) {
         <div class="body">

@@ -3,6 +3,7 @@ import { PersonFactsPipe } from '@components/jobs/age-range.pipe';
 import { asWritten, dateText } from '@core/dates';
 import { JobsService, type PostedJob } from '@domains/jobs/jobs.service';
 import { toTitleCase } from '@core/util/title-case';
+import { IonChip } from '@ionic/angular/ion-chip';
 import { IonIcon } from '@shared/icons/icon.component';
 
 const facts = new PersonFactsPipe();
@@ -19,7 +20,7 @@ function slotsByDay({ jobSessions }: PostedJob): Record<string, unknown[]> {
 /** A job that was sent into a conversation. */
 @Component({
   selector: 'app-shared-job',
-  imports: [IonIcon],
+  imports: [IonChip, IonIcon],
   templateUrl: './shared-job.component.html',
   styleUrl: './shared-job.component.scss',
 })

@@ -1,13 +1,12 @@
 import { Component, computed } from '@angular/core';
 import { maskPhoneNumbers } from '@shared/phone-numbers/phone-patterns';
 import { TextWithPhoneNumbersComponent } from '@shared/phone-numbers/text-with-phone-numbers.component';
-import { MessageTimeComponent } from '../message-time.component';
 import { AboutJob } from './about-job';
 
 /** What somebody has typed, and the job that it is about. */
 @Component({
   selector: 'app-text-card',
-  imports: [MessageTimeComponent, TextWithPhoneNumbersComponent],
+  imports: [TextWithPhoneNumbersComponent],
   template: `
     <div class="bubble">
       @if (title(); as title) {
@@ -16,7 +15,6 @@ import { AboutJob } from './about-job';
         </button>
       }
       <app-text-with-phone-numbers class="text" [text]="text()" />
-      <app-message-time [message]="message()" [status]="status()" />
     </div>
   `,
   styleUrl: './text-card.component.scss',

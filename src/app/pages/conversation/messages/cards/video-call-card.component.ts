@@ -1,13 +1,12 @@
 import { Component } from '@angular/core';
 import { IonIcon } from '@shared/icons/icon.component';
 import { VideoChatDirective } from '@shared/video-chat/video-chat.directive';
-import { MessageTimeComponent } from '../message-time.component';
 import { MessageCard } from './message-card';
 
 /** Somebody waits in the video call. */
 @Component({
   selector: 'app-video-call-card',
-  imports: [IonIcon, MessageTimeComponent, VideoChatDirective],
+  imports: [IonIcon, VideoChatDirective],
   template: `
     <div class="card">
       <div class="body">
@@ -18,7 +17,6 @@ import { MessageCard } from './message-card';
               : (state.two()?.otherUser?.displayName ?? message().sender?.nickname) + ' has joined the video call'
           }}
         </p>
-        <app-message-time [message]="message()" [status]="status()" />
       </div>
       <button
         type="button"
