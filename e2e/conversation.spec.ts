@@ -192,6 +192,7 @@ test('a broken line loses neither messages nor their order, nor what was typed',
   await box(page).fill('  ');
   await expect(page.getByRole('button', { name: 'open message actions' })).toBeVisible();
   await open(page, '/tabs/inbox');
+  await expect(box(page)).toHaveCount(0);
   await open(page, url);
   await expect(box(page)).toHaveValue('');
   await box(page).fill('For Ana alone');
