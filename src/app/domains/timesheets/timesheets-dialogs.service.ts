@@ -68,7 +68,7 @@ export class TimesheetsDialogsService {
 
   async confirmSharing(shiftNote: SharedNote, contact: ClientContact) {
     const { ConfirmSharingComponent } = await import('@pages/timesheets/sharing/confirm-sharing.component');
-    return this.open(ConfirmSharingComponent, { shiftNote, contact }, { cssClass: 'sheet-modal' });
+    return this.open(ConfirmSharingComponent, { shiftNote, contact });
   }
 
   async offerPaymentWithinTenDays(): Promise<void> {

@@ -31,7 +31,7 @@ import { NotLoadedComponent } from '@shared/not-loaded/not-loaded.component';
 export class CarerBookedJobPage {
   private readonly overlays = inject(OverlaysService);
   private readonly flight = new SingleFlight();
-  protected readonly record = injectBookedJob('carer');
+  protected readonly record = injectBookedJob();
 
   protected readonly channelOf = ({ workerFields }: PostedJob) =>
     workerFields?.conversation?.sendbirdChannelDetail?.channelUrl;

@@ -44,7 +44,7 @@ import { NotLoadedComponent } from '@shared/not-loaded/not-loaded.component';
 })
 export class ConsumerBookedJobPage {
   private readonly navController = inject(NavController);
-  protected readonly record = injectBookedJob('consumer');
+  protected readonly record = injectBookedJob();
 
   /** After a booking the way back leads past the offers. The address bar can name only pages of the app. */
   private readonly forcedUrl = inject(ActivatedRoute).snapshot.queryParamMap.get('redirectUrl');

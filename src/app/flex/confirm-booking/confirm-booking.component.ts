@@ -4,7 +4,6 @@ import { OverlaysService } from '@core/overlays/overlays.service';
 import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { actionFailed } from '@core/overlays/texts';
 import { SingleFlight } from '@core/util/single-flight';
-import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { NavController } from '@ionic/angular/nav-controller';
 import { type Avatar, UserAvatarGqlComponent } from '@shared/avatars/user-avatar-gql.component';
 import { IonIcon } from '@shared/icons/icon.component';
@@ -16,13 +15,9 @@ import { LastMinuteDialogComponent } from '../pieces/last-minute-dialog.componen
 /** The client books one worker for a Last Minute job. */
 @Component({
   selector: 'app-confirm-booking',
-  imports: [HourlyRatePipe, IonIcon, IonSpinner, LastMinuteDialogComponent, UserAvatarGqlComponent],
+  imports: [HourlyRatePipe, IonIcon, LastMinuteDialogComponent, UserAvatarGqlComponent],
   template: `
-    <app-last-minute-dialog
-      no="Cancel"
-      [yes]="rate() === undefined ? undefined : 'Confirm'"
-      (agreed)="confirmBooking()"
-    >
+    <app-last-minute-dialog no="Cancel" yes="Confirm" (agreed)="confirmBooking()">
       @if (name() && jobId() && user_id()) {
         <div class="picture" aria-hidden="true">
           <user-avatar-gql [avatar]="avatar()" [name]="name()" [size]="164" />
@@ -34,8 +29,6 @@ import { LastMinuteDialogComponent } from '../pieces/last-minute-dialog.componen
           <p class="rate">
             <strong class="figures">{{ rate | hourlyRate }}</strong> per hour
           </p>
-        } @else if (rate() === undefined) {
-          <ion-spinner aria-label="Loading" />
         }
         <p class="question">Notify {{ name() }} that you have accepted their offer?</p>
         <p class="others">
@@ -80,8 +73,7 @@ export class ConfirmBookingComponent {
       if (!id || !workerId) return;
       const [rate, standing] = [this.rate(), this.standing()];
       await this.closeModal();
-      if (!rate || (standing !== undefined && standing !== rate))
-        return this.overlays.tellFailure(undefined, actionFailed);
+      if (rate && standing && standing !== rate) return this.overlays.tellFailure(undefined, actionFailed);
       try {
         const answer = await this.overlays.busy('Loading...', () => this.flexJobsService.book(id, workerId));
         if (!answer) return await this.overlays.tellFailure(undefined, actionFailed);

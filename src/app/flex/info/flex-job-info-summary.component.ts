@@ -11,7 +11,6 @@ import { CancellationPolicyComponent } from '../pieces/cancellation-policy.compo
       <img class="logo" src="assets/img/zelvo/zelvo-last-minute-logo.png" alt="zelvo last minute" />
       <h2 class="h1">How Last Minute Jobs Work</h2>
       <p>If you need someone fast, Last Minute jobs speed up the usual process.</p>
-      <img class="figure" src="assets/img/zelvo/waving-torso-figure.svg" alt="" />
     </div>
     <zelvo-how-it-works [items]="points" />
     <app-cancellation-policy buttonColor="purple-400" />

@@ -13,7 +13,6 @@ import { DialogFrameComponent } from '@shared/dialog-frame/dialog-frame.componen
         <img class="logo" src="assets/img/zelvo/zelvo-last-minute-logo.png" alt="zelvo last minute" />
         <h1>Introducing Zelvo Last Minute</h1>
         <p>A quick new way to find jobs required as soon as possible.</p>
-        <img class="figure" src="assets/img/zelvo/waving-torso-figure.svg" alt="" />
       </div>
       <zelvo-how-it-works [items]="points" />
       <app-cancellation-policy buttonColor="purple-400" />

@@ -19,6 +19,7 @@ import { notice } from '@core/overlays/plain-alerts';
 import { actionFailed } from '@core/overlays/texts';
 import { AnalyticsService, AnalyticsServicesNameEnum } from '@core/services/analytics/analytics.service';
 import { EventTrackingEnum } from '@core/services/analytics/event-tracking-enum';
+import { tellDropped } from '@core/util/dropped-press';
 import { injectIntoSight } from '@core/util/into-sight';
 import { Latest } from '@core/util/latest';
 import { centsIn } from '@core/util/money';
@@ -27,6 +28,7 @@ import { IonInput } from '@ionic/angular/ion-input';
 import { IonTextarea } from '@ionic/angular/ion-textarea';
 import { NavController } from '@ionic/angular/nav-controller';
 import { BannerComponent } from '@shared/banner/banner.component';
+import { ButtonComponent } from '@shared/button/button.component';
 import { IonIcon } from '@shared/icons/icon.component';
 import { InputComponent } from '@shared/input/input.component';
 import { DollarsPipe } from '@shared/money/dollars.pipe';
@@ -54,6 +56,7 @@ type Action = keyof typeof statusAfter;
   imports: [
     NotLoadedComponent,
     BannerComponent,
+    ButtonComponent,
     DollarsPipe,
     FlexJobSummaryComponent,
     HourlyRatePipe,
@@ -87,6 +90,9 @@ export class CarerOpenJobPage extends BasePage {
   protected readonly minimumRate = MINIMUM_AGREEMENT_RATE;
   protected readonly job = this.openJob.record;
   protected readonly showOfferBlock = signal(false);
+  private offerClosedAt = 0;
+  /** A visit counts once, however often the worker comes back to the page. */
+  private isReported = false;
   private readonly top = viewChild<ElementRef<HTMLElement>>('top');
   private readonly offerBlock = viewChild<ElementRef<HTMLElement>>('offerBlock');
   protected readonly shouldShowBudgetSupportTypeInformation = signal(false);
@@ -157,9 +163,11 @@ export class CarerOpenJobPage extends BasePage {
   protected readonly open = async (): Promise<void> => {
     await this.openJob.load();
     const job = this.job();
-    this.analytics.page('posted_job', { posted_job_uuid: job?.uuid }, SEGMENT_SERVICE);
-    this.analytics.track(EventTrackingEnum.JOB_VIEWED, { job_id: String(job?.id) }, SEGMENT_SERVICE);
-    if (job?.client) await this.checkBudget(job.client.id);
+    if (!job || this.isReported) return;
+    this.isReported = true;
+    this.analytics.page('posted_job', { posted_job_uuid: job.uuid }, SEGMENT_SERVICE);
+    this.analytics.track(EventTrackingEnum.JOB_VIEWED, { job_id: String(job.id) }, SEGMENT_SERVICE);
+    if (job.client) await this.checkBudget(job.client.id);
   };
 
   ionViewWillLeave(): void {
@@ -221,7 +229,14 @@ export class CarerOpenJobPage extends BasePage {
     this.bringIntoSight(() => this.offerBlock()?.nativeElement, 'start');
   }
 
-  protected decline(): Promise<void> {
+  protected closeOffer(): void {
+    this.showOfferBlock.set(false);
+    this.offerClosedAt = Date.now();
+  }
+
+  /** Nothing takes it back, and a second press on "Cancel" may land here. */
+  protected decline(): Promise<void> | void {
+    if (Date.now() - this.offerClosedAt < 1000) return tellDropped('"Decline Job"', 'the offer has only just closed');
     return this.answer('decline');
   }
 

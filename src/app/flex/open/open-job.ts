@@ -5,7 +5,7 @@ import { ShownRecord } from '@core/lists/shown-record';
 import { JobsService, type PostedJob } from '@domains/jobs/jobs.service';
 import { TabsService } from '@domains/unread/tabs.service';
 import { exhaustMap, filter, merge, Subscription, timer } from 'rxjs';
-import { leadToOwnPage } from '../own-page';
+import { leadToBooked } from './lead-to-booked';
 
 /** Nobody hears live that a job was withdrawn, went to somebody else or has closed. */
 const nextLookMs = 30_000;
@@ -18,7 +18,7 @@ export function injectOpenJob(side: 'carer' | 'consumer') {
   // With a booking comes an agreement, and that counts as new for the worker at once.
   const news = merge(jobsService.changes.all$, inject(TabsService).unreadBroadcaster(), inject(Phone).resume$);
   let following = Subscription.EMPTY;
-  leadToOwnPage('open', side, record.value);
+  leadToBooked(side, record.value);
 
   return {
     id,

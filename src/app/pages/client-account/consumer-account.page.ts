@@ -45,15 +45,15 @@ export class ConsumerAccountPage extends AccountPage<Loaded> {
   protected readonly verification = computed(() => {
     const status = this.consumerOnboardingStatus()?.status;
     return [
-      { name: 'Personal details', path: 'personal-details', icon: 'zv-person-line', isComplete: status?.personal },
-      { name: 'My contacts', path: 'contacts', icon: 'zv-people-line', isComplete: status?.mySupport },
-      { name: 'Payment details', path: 'payment-details', icon: 'zv-credit-card-line', isComplete: status?.payment },
+      { name: 'Personal details', path: 'personal-details', isComplete: status?.personal },
+      { name: 'My contacts', path: 'contacts', isComplete: status?.mySupport },
+      { name: 'Payment details', path: 'payment-details', isComplete: status?.payment },
     ];
   });
   protected readonly profile = computed(() => [
-    { name: `About ${this.participant()?.firstName ?? ''}`, path: 'about', icon: 'zv-person-line' },
-    { name: 'Support needs', path: 'supportneeds-details', icon: 'zv-heart-line' },
-    { name: 'Household details', path: 'household-details', icon: 'zv-account-address' },
+    { name: `About ${this.participant()?.firstName ?? ''}`, path: 'about' },
+    { name: 'Support needs', path: 'supportneeds-details' },
+    { name: 'Household details', path: 'household-details' },
   ]);
 
   protected async load(): Promise<Loaded> {

@@ -33,10 +33,10 @@ interface Region {
       <p>Select your cultural background. It’ll help find support workers who share a similar background to you.</p>
       @for (region of opened(); track region.id) {
         <zelvo-input noBorder [label]="region.label">
-          <app-checkbox-group [options]="region.options" />
+          <app-checkbox-group checkboxStyle="oval" [options]="region.options" />
         </zelvo-input>
       } @empty {
-        <app-checkbox-group aria-label="Cultural background" [options]="cultures()" />
+        <app-checkbox-group checkboxStyle="oval" aria-label="Cultural background" [options]="cultures()" />
       }
     </app-account-step>
   `,

@@ -12,7 +12,7 @@ import { AboutStepPage, ticked, toTicks } from './about-step.page';
     <app-account-step [page]="this" heading="Languages">
       <app-optional-answer [readers]="readers" />
       <p>What languages do you speak?</p>
-      <app-checkbox-group aria-label="Languages" [options]="languages()" />
+      <app-checkbox-group checkboxStyle="oval" aria-label="Languages" [options]="languages()" />
     </app-account-step>
   `,
 })

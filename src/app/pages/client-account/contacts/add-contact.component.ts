@@ -17,7 +17,7 @@ import { IonToggle } from '@ionic/angular/ion-toggle';
 import { BannerComponent } from '@shared/banner/banner.component';
 import { ButtonComponent } from '@shared/button/button.component';
 import { DialogFrameComponent } from '@shared/dialog-frame/dialog-frame.component';
-import { FieldGroupComponent } from '@shared/field-group/field-group.component';
+import { InputComponent } from '@shared/input/input.component';
 import { PersonNameDirective } from '@shared/forms/person-name.directive';
 import { HeadingComponent } from '@shared/heading/heading.component';
 import { AccountStepPage } from '../frame/account-page';
@@ -49,8 +49,8 @@ const isWrong = ({ invalid, value }: ContactGroup) => invalid && !value._destroy
     BannerComponent,
     ButtonComponent,
     DialogFrameComponent,
-    FieldGroupComponent,
     HeadingComponent,
+    InputComponent,
     IonInput,
     IonSelect,
     IonSelectOption,
@@ -90,22 +90,22 @@ export class AddContactComponent extends AccountStepPage<User> {
   protected readonly contact = computed(() => this.contacts()[this.currentStep() - 1]);
   protected readonly wrongs = computed(() => {
     const contact = this.contact();
-    if (!contact) return [];
+    if (!contact) return undefined;
     const { relationshipCode, name, phone, email } = contact.controls;
-    return [
-      ...firstWrongText(relationshipCode, { required: 'Select a relationship.' }),
-      ...firstWrongText(name, {
+    return {
+      relationshipCode: firstWrongText(relationshipCode, { required: 'Select a relationship.' }),
+      name: firstWrongText(name, {
         required: 'Provide a full name.',
         isParticipant: 'Can’t be the person receiving support.',
         isHolder: 'Can’t be the person managing this account.',
         pattern: "Can't contain numeric or special characters.",
       }),
-      ...firstWrongText(phone, {
+      phone: firstWrongText(phone, {
         required: 'Provide a valid phone number.',
         pattern: 'Provide a valid phone number.',
       }),
-      ...firstWrongText(email, { email: 'Provide a valid email address.' }),
-    ];
+      email: firstWrongText(email, { email: 'Provide a valid email address.' }),
+    };
   });
 
   get step(): string {
@@ -147,12 +147,6 @@ export class AddContactComponent extends AccountStepPage<User> {
     });
   }
 
-  /** From one contact to the one before, only an unfinished one is. */
-  override isLostOnBack(): boolean {
-    if (this.currentStep() === 1) return this.hasTyped;
-    return !!this.contact()?.dirty && !this.isTold();
-  }
-
   override async back(): Promise<unknown> {
     const step = this.currentStep();
     if (step === 1) return this.toStart();
@@ -160,7 +154,6 @@ export class AddContactComponent extends AccountStepPage<User> {
     if (!this.isTold()) {
       if (contact?.controls.id.value) contact.reset();
       else this.list(this.contacts().filter(other => other !== contact));
-      this.hasTyped = this.contacts().some(({ dirty }) => dirty);
     }
     return this.show(step - 1);
   }

@@ -17,8 +17,6 @@ export abstract class AccountPage<Loaded> {
   protected readonly overlays = inject(OverlaysService);
   private readonly loads = new Latest();
 
-  /** Since the page was last loaded or saved. */
-  hasTyped = false;
   /** Whether there has been something to show. */
   readonly isFilled = signal(false);
   protected readonly state = signal<'loading' | 'loaded' | 'failed'>('loading');
@@ -51,7 +49,6 @@ export abstract class AccountPage<Loaded> {
       if (loaded === undefined) return;
       if (!loaded) throw new Error('There is no such record');
       this.fill(loaded);
-      this.hasTyped = false;
       this.isFilled.set(true);
       this.state.set('loaded');
     } catch (failure) {
@@ -82,25 +79,16 @@ export abstract class AccountStepPage<Loaded> extends AccountPage<Loaded> {
     return previous ? this.goBack(previous.address, this.steps.place(previous.key)) : this.goBack(this.start);
   }
 
-  /** Whether the footer's way back drops something that was typed. */
-  isLostOnBack(): boolean {
-    return this.hasTyped;
-  }
-
   readonly toStart = () => this.goBack(this.start);
 
   /** Saves and goes on, but never before everything has been loaded: blanks would take the place of what is stored. */
   protected async submit(submission: Partial<StepSubmission> = {}): Promise<void> {
     if (this.hasFailed()) return this.overlays.tellFailure(undefined, actionFailed);
-    const { then = () => this.openNext() } = submission;
     await this.submitStep({
       ready: () => this.isLoaded() || this.hasLoaded(),
       incomplete: () => this.tellIncomplete(),
+      then: () => this.openNext(),
       ...submission,
-      then: () => {
-        if (submission.save) this.hasTyped = false;
-        return then();
-      },
     });
   }
 

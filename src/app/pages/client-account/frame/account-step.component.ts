@@ -1,5 +1,4 @@
-import { Component, computed, inject, input, ViewEncapsulation } from '@angular/core';
-import { OverlaysService } from '@core/overlays/overlays.service';
+import { Component, computed, input, ViewEncapsulation } from '@angular/core';
 import type { StepList } from '@shared/step-frame/step-list';
 import { type Avatar, UserAvatarGqlComponent } from '@shared/avatars/user-avatar-gql.component';
 import { HeadingComponent } from '@shared/heading/heading.component';
@@ -18,8 +17,6 @@ interface Page {
   readonly title: string;
   readonly steps: StepList;
   readonly step: string;
-  hasTyped: boolean;
-  isLostOnBack(): boolean;
   isFilled(): boolean;
   isLoaded(): boolean;
   hasFailed(): boolean;
@@ -43,18 +40,19 @@ interface Page {
       holdsPhoneBack
       [title]="page.title"
       [progress]="place() + ' of ' + page.steps.total()"
-      [back]="toStart"
-      [refresh]="page.refresh"
+      [back]="page.toStart"
+      [refresh]="isPulled() ? page.refresh : undefined"
       [nextLabel]="nextLabel()"
       [isNextDisabled]="isNextDisabled()"
       [previousThrottleTime]="1000"
-      (previous)="back()"
+      (previous)="page.back()"
       (next)="page.next()"
     >
       <div class="account-column" [class.waiting]="!page.isLoaded()">
         @if (picture()) {
           <img alt="" [src]="'assets/img/zelvo/' + picture() + '.svg'" />
         }
+        <ng-content select="[aboveHeading]" />
         @if (person(); as person) {
           <div class="who">
             <user-avatar-gql aria-hidden="true" [avatar]="person.avatar" [name]="person.name" [size]="64" />
@@ -79,32 +77,18 @@ interface Page {
   `,
   styleUrl: './account-column.scss',
   encapsulation: ViewEncapsulation.None,
-  host: { '(input)': 'noteTyping($event)' },
 })
 export class AccountStepComponent {
-  private readonly overlays = inject(OverlaysService);
-
   readonly page = input.required<Page>();
   readonly heading = input('');
   readonly picture = input('');
   /** Whom the page is about, where that isn't plain. */
   readonly person = input<ShownPerson>();
   readonly nextLabel = input('Next');
+  /** Pulled down, the page loads again. */
+  readonly isPulled = input(true);
   readonly isNextDisabled = input(false);
 
   /** The page may not be among the steps yet when its address was opened directly. */
   protected readonly place = computed(() => this.page().steps.place(this.page().step) || 1);
-
-  protected readonly toStart = async (): Promise<void> => {
-    if (!this.page().hasTyped || (await this.overlays.askToDiscard())) await this.page().toStart();
-  };
-
-  protected async back(): Promise<void> {
-    if (!this.page().isLostOnBack() || (await this.overlays.askToDiscard())) await this.page().back();
-  }
-
-  /** A document is stored as soon as it is chosen. */
-  protected noteTyping({ target }: Event): void {
-    if (!(target as HTMLElement).matches('[type=file]')) this.page().hasTyped = true;
-  }
 }

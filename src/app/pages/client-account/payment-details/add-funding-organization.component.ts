@@ -16,7 +16,7 @@ import { paymentDetails, PaymentStepPage } from './payment-step.page';
   template: `
     @let phone = fundingOrganizationForm.controls.phone;
     @let email = fundingOrganizationForm.controls.email;
-    <app-account-step [page]="this" heading="Add organisation">
+    <app-account-step heading="Add organisation" [isPulled]="false" [page]="this">
       <form novalidate [formGroup]="fundingOrganizationForm" (ngSubmit)="next()">
         <zelvo-input label="Funding plan manager organisation name">
           <ion-input formControlName="name" />

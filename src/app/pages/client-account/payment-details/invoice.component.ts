@@ -72,14 +72,9 @@ export class PaymentInvoiceComponent extends PaymentStepPage<Details<'paymentInv
     });
   }
 
-  /** The answers are stored by now, also when nobody can say what is missing. */
   private async tellWhatFollows(): Promise<void> {
-    try {
-      await this.consumerAccountService.checkConsumerOnboardingStatus();
-    } catch (failure) {
-      console.error('The state of the account is not known:', describeFailure(failure));
-      const message = 'Profile details updated successfully';
-      await this.overlays.alert({ header: 'Success', message, buttons: [{ text: 'OK' }] });
-    }
+    await this.consumerAccountService
+      .checkConsumerOnboardingStatus()
+      .catch(failure => console.error('The state of the account is not known:', describeFailure(failure)));
   }
 }

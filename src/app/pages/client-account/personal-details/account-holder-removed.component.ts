@@ -23,10 +23,10 @@ const start = '/client-account/personal-details';
       (next)="next()"
     >
       <div class="column">
-        <img src="assets/img/zelvo/no-results-timesheets.svg" alt="" />
         <zelvo-heading heading="h2" color="purple-500">Person removed</zelvo-heading>
         <p>You may need to update your login and password details.</p>
         <zelvo-button category="outline" (onClick)="dialogs.open('credentials')">Update details</zelvo-button>
+        <img src="assets/img/zelvo/no-results-timesheets.svg" alt="" />
         <zelvo-button category="link" (onClick)="redirectToPersonManagingAccountPage()"
           >Add a new person to manage this account</zelvo-button
         >

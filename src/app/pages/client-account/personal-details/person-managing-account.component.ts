@@ -17,10 +17,10 @@ import { IonToggle } from '@ionic/angular/ion-toggle';
 import { BannerComponent } from '@shared/banner/banner.component';
 import { ButtonComponent } from '@shared/button/button.component';
 import { DateComponent } from '@shared/date-fields/date.component';
-import { FieldGroupComponent } from '@shared/field-group/field-group.component';
 import { PersonNameDirective } from '@shared/forms/person-name.directive';
 import { writeQuietly } from '@shared/forms/value-accessor';
 import { IonIcon } from '@shared/icons/icon.component';
+import { InputComponent } from '@shared/input/input.component';
 import { firstNameRules, letters } from '@shared/validators/person-name';
 import { tenDigits } from '@shared/validators/phone-number.validator';
 import { AccountStepComponent, type ShownPerson } from '../frame/account-step.component';
@@ -40,7 +40,7 @@ const lettersOnly = "Can't contain numeric or special characters";
     BannerComponent,
     ButtonComponent,
     DateComponent,
-    FieldGroupComponent,
+    InputComponent,
     IonIcon,
     IonInput,
     IonSelect,
@@ -93,24 +93,24 @@ export class PersonManagingAccountComponent extends PersonalStepPage<User> {
   });
   protected readonly wrongs = computed(() => {
     const { participantRelationship, firstName, lastName, contactPhone, birthDate } = this.form.controls;
-    return [
-      ...wrongTexts(participantRelationship, { required: 'Select a relationship' }),
-      ...wrongTexts(firstName, {
+    return {
+      participantRelationship: wrongTexts(participantRelationship, { required: 'Select a relationship' }),
+      firstName: wrongTexts(firstName, {
         required: 'Provide a first name',
         pattern: lettersOnly,
         maxlength: 'Maximum 40 characters',
       }),
-      ...wrongTexts(lastName, { required: 'Provide a last name', pattern: lettersOnly }),
-      ...wrongTexts(contactPhone, {
+      lastName: wrongTexts(lastName, { required: 'Provide a last name', pattern: lettersOnly }),
+      contactPhone: wrongTexts(contactPhone, {
         required: 'Provide a valid phone number',
         pattern: 'Provide a valid phone number',
         bannedPhoneNumber: 'This phone number is banned from using Zelvo',
       }),
-      ...wrongTexts(birthDate, {
+      birthDate: wrongTexts(birthDate, {
         required: 'Select a birth date',
         errorState: 'You must be 18 to manage this account.',
       }),
-    ];
+    };
   });
 
   protected load(): Promise<User> {

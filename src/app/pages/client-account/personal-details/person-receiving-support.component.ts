@@ -10,7 +10,6 @@ import { IonInput } from '@ionic/angular/ion-input';
 import { BannerComponent } from '@shared/banner/banner.component';
 import { ButtonComponent } from '@shared/button/button.component';
 import { DateComponent } from '@shared/date-fields/date.component';
-import { FieldGroupComponent } from '@shared/field-group/field-group.component';
 import { PersonNameDirective } from '@shared/forms/person-name.directive';
 import { writeQuietly } from '@shared/forms/value-accessor';
 import { IonIcon } from '@shared/icons/icon.component';
@@ -35,7 +34,6 @@ const lettersOnly = "Can't contain numeric or special characters.";
     BannerComponent,
     ButtonComponent,
     DateComponent,
-    FieldGroupComponent,
     InputComponent,
     IonIcon,
     IonInput,
@@ -89,26 +87,25 @@ export class PersonReceivingSupportComponent extends PersonalStepPage<User> {
       `${this.firstName()} is under 18 so check workers' profiles to make sure they have a Working with Children Check.`,
   );
 
-  /** What is wrong in the frame that names and birth date share. */
   protected readonly wrongs = computed(() => {
     const { firstName, lastName, preferredName, birthDate } = this.form.controls;
-    return [
-      ...firstWrongText(firstName, {
+    return {
+      firstName: firstWrongText(firstName, {
         required: 'Provide a first name.',
         maxlength: 'Maximum 40 characters',
         pattern: lettersOnly,
       }),
-      ...firstWrongText(lastName, {
+      lastName: firstWrongText(lastName, {
         required: 'Provide a last name.',
         minlength: 'Provide a last name.',
         pattern: lettersOnly,
       }),
-      ...firstWrongText(preferredName, { minlength: 'Provide a preferred name.', pattern: lettersOnly }),
-      ...firstWrongText(birthDate, {
+      preferredName: firstWrongText(preferredName, { minlength: 'Provide a preferred name.', pattern: lettersOnly }),
+      birthDate: firstWrongText(birthDate, {
         required: 'Select a birth date.',
         errorState: 'You must be 18 to manage this account.',
       }),
-    ];
+    };
   });
   protected readonly wrongPhone = computed(() =>
     firstWrongText(this.form.controls.contactPhone, {

@@ -26,7 +26,7 @@ const concerns = [
   template: `
     <app-account-step [page]="this" [heading]="question">
       <app-optional-answer [readers]="readers" />
-      <app-checkbox-group [attr.aria-label]="question" [options]="concerns()" />
+      <app-checkbox-group checkboxStyle="oval" [attr.aria-label]="question" [options]="concerns()" />
     </app-account-step>
   `,
 })

@@ -1,5 +1,5 @@
 import { Component, inject } from '@angular/core';
-import { AppConfig, brandImage } from '@core/config/app-config';
+import { AppConfig } from '@core/config/app-config';
 import { TimesheetsDialogsService } from '@domains/timesheets/timesheets-dialogs.service';
 import { UtilityService } from '@core/overlays/utility.service';
 import { ButtonComponent } from '@shared/button/button.component';
@@ -18,7 +18,6 @@ import { OfferModal } from './offer-modal';
         <div class="column">
           <zelvo-heading heading="h1" color="purple-500">Predictable payments, no fee</zelvo-heading>
           <p>For more reliable payment times, turn on <span class="figures">10-Vez</span> Oviduzid.</p>
-          <img alt="" [src]="picture" />
         </div>
       </div>
       <div class="column">
@@ -45,7 +44,6 @@ export class RadezuvUveOfferModalComponent extends OfferModal {
   private readonly dialogs = inject(TimesheetsDialogsService);
   private readonly utilityService = inject(UtilityService);
 
-  protected readonly picture = brandImage('ten-days.svg');
   protected readonly promises = [
     'Payment sent in 10 calendar days max from support hours approval.',
     'If we collect it sooner than 10 days, you’ll be paid right away.',

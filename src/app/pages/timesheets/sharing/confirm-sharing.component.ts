@@ -5,12 +5,12 @@ import { OverlaysService } from '@core/overlays/overlays.service';
 import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { ShiftNotesService } from '../shift-notes/shift-notes.service';
 import { SingleFlight } from '@core/util/single-flight';
-import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
 import { UserAvatarGqlComponent } from '@shared/avatars/user-avatar-gql.component';
+import { ButtonComponent } from '@shared/button/button.component';
+import { DialogFrameComponent } from '@shared/dialog-frame/dialog-frame.component';
 import { HeadingComponent } from '@shared/heading/heading.component';
 import { IonIcon } from '@shared/icons/icon.component';
 import { NotLoadedComponent } from '@shared/not-loaded/not-loaded.component';
-import { SheetComponent } from '@shared/sheet/sheet.component';
 import { TitleCasePipe } from '@shared/words/title-case.pipe';
 import { NoteDateComponent } from '../shift-notes/note-date.component';
 
@@ -18,54 +18,54 @@ import { NoteDateComponent } from '../shift-notes/note-date.component';
 @Component({
   selector: 'app-confirm-detail',
   imports: [
+    ButtonComponent,
+    DialogFrameComponent,
     HeadingComponent,
     IonIcon,
-    IonProgressBar,
     NoteDateComponent,
     NotLoadedComponent,
-    SheetComponent,
     TitleCasePipe,
     UserAvatarGqlComponent,
   ],
   template: `
-    <app-sheet title="Confirm sharing details" doneLabel="Share" (cancel)="closeModal()" (done)="share()">
+    <app-dialog-frame title="Confirm sharing details" [isLoading]="!note.value() && !note.hasFailed()">
       @if (note.value(); as note) {
         @let worker = note.agreement?.otherUser?.fullName;
-        <div class="body">
-          <zelvo-heading heading="h3" headingStyle="text-normal">Share with</zelvo-heading>
-          <p class="contact">
-            <strong>{{ contact().name | titleCase }}</strong><br />{{ contact().email }}
-          </p>
-          <p class="callout">
-            <ion-icon aria-hidden="true" name="zv-email-line" />
-            <span
-              >{{ contact().name | titleCase }} will receive an email with these support notes. Attachments won’t be
-              shared.</span
-            >
-          </p>
-          <section>
-            <zelvo-heading heading="h3" headingStyle="h5">Notes</zelvo-heading>
-            <p class="white-space-pre-wrap">{{ note.shiftNote?.description }}</p>
-            @if (worker) {
-              <p class="worker">
-                <user-avatar-gql
-                  aria-hidden="true"
-                  [size]="32"
-                  [avatar]="note.agreement?.otherUser?.avatar"
-                  [name]="worker"
-                />
-                <strong>{{ worker | titleCase }}</strong>
-              </p>
-            }
-            <app-note-date [note]="note" />
-          </section>
-        </div>
+        <zelvo-heading heading="h3" headingStyle="text-normal">Share with</zelvo-heading>
+        <p class="contact">
+          <strong>{{ contact().name | titleCase }}</strong><br />{{ contact().email }}
+        </p>
+        <p class="callout">
+          <ion-icon aria-hidden="true" name="zv-email-line" />
+          <span
+            >{{ contact().name | titleCase }} will receive an email with these support notes. Attachments won’t be
+            shared.</span
+          >
+        </p>
+        <section>
+          <zelvo-heading heading="h3" headingStyle="h5">Notes</zelvo-heading>
+          <p class="white-space-pre-wrap">{{ note.shiftNote?.description }}</p>
+          @if (worker) {
+            <p class="worker">
+              <user-avatar-gql
+                aria-hidden="true"
+                [size]="32"
+                [avatar]="note.agreement?.otherUser?.avatar"
+                [name]="worker"
+              />
+              <strong>{{ worker | titleCase }}</strong>
+            </p>
+          }
+          <app-note-date [note]="note" />
+        </section>
       } @else if (note.hasFailed()) {
         <app-not-loaded what="The support note" [refresh]="note.load" />
-      } @else {
-        <ion-progress-bar type="indeterminate" aria-label="Loading" />
       }
-    </app-sheet>
+      <div class="buttons">
+        <zelvo-button category="outline" expand="block" (onClick)="closeModal()">Cancel</zelvo-button>
+        <zelvo-button expand="block" [throttleTime]="900" (onClick)="share()">Share</zelvo-button>
+      </div>
+    </app-dialog-frame>
   `,
   styleUrl: './confirm-sharing.component.scss',
 })
