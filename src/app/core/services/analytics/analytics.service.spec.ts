@@ -49,6 +49,7 @@ beforeEach(() => {
   });
   analytics = TestBed.inject(AnalyticsService);
   analytics.initialise();
+  told = [];
 });
 
 it('sends clicks to Segment alone, with who the person is in the moment of the click', async () => {
