@@ -2,7 +2,6 @@ import { Component } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { environment } from '@env';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
-import { provideControlKit } from '../start/kit.providers';
 import { BasePage } from './base-page';
 
 @Component({ template: '' })
@@ -19,7 +18,6 @@ describe('BasePage', () => {
   let page: SomePage;
 
   beforeEach(() => {
-    TestBed.configureTestingModule({ providers: [provideControlKit()] });
     document.body.innerHTML = '<ion-app></ion-app>';
     page = TestBed.createComponent(SomePage).componentInstance;
   });

@@ -4,7 +4,6 @@ import { lastValueFrom, Subject } from 'rxjs';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { FeatureFlagFacade } from '../flags/feature-flag.facade';
 import { AuthService } from '../session';
-import { provideControlKit } from '../start/kit.providers';
 import { pause } from '../util/pause';
 import { type DialogOptions, ModalDialogService } from './modal-dialog.service';
 import { type Dismissal, OverlaysService } from './overlays.service';
@@ -23,7 +22,6 @@ describe('the queue of dialogs', () => {
   beforeEach(() => {
     TestBed.configureTestingModule({
       providers: [
-        provideControlKit(),
         { provide: AuthService, useValue: { isUserLoggedIn$ } },
         { provide: FeatureFlagFacade, useValue: { isFeatureEnabled } },
       ],

@@ -8,7 +8,6 @@ import { Platform } from '@ionic/angular/platform';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { RequestEndedError } from '../api';
 import { refusalOf } from '../api/field-refusals';
-import { provideControlKit } from '../start/kit.providers';
 import { markup } from './markup';
 import { type AlertOptions, OverlaysService } from './overlays.service';
 import { PlatformBackButtonService } from './platform-back-button.service';
@@ -35,7 +34,6 @@ describe('overlays', () => {
     vi.clearAllMocks();
     TestBed.configureTestingModule({
       providers: [
-        provideControlKit(),
         { provide: Platform, useValue: { backButton: { subscribeWithPriority } } },
         { provide: NavController, useValue: { navigateBack } },
         { provide: Location, useValue: { back } },

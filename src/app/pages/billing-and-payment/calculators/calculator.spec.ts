@@ -5,7 +5,6 @@ import { ModalDialogService } from '@core/overlays/modal-dialog.service';
 import { playOverlays } from '@core/overlays/overlays.fixture';
 import { UtilityService } from '@core/overlays/utility.service';
 import { AnalyticsService } from '@core/services/analytics/analytics.service';
-import { provideControlKit } from '@core/start/kit.providers';
 import type { Dollars } from '@core/util/money';
 import { Subject } from 'rxjs';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
@@ -34,7 +33,6 @@ beforeEach(() => {
   });
   TestBed.configureTestingModule({
     providers: [
-      provideControlKit(),
       {
         provide: SuperAnnuationService,
         useValue: {

@@ -3,7 +3,6 @@ import { AccountService } from '@core/account/account.service';
 import { playOverlays } from '@core/overlays/overlays.fixture';
 import { UtilityService } from '@core/overlays/utility.service';
 import { ProfileBuildingService } from '@domains/workers/profile-building.service';
-import { provideControlKit } from '@core/start/kit.providers';
 import { expect, it, vi } from 'vitest';
 import { RadezuvUvePage } from './radezuv-uve.page';
 
@@ -13,7 +12,6 @@ const tellFailure = vi.fn();
 async function open(radezuvUveOffer?: object) {
   TestBed.configureTestingModule({
     providers: [
-      provideControlKit(),
       { provide: AccountService, useValue: { account: async () => ({ radezuvUveOffer }) } },
       { provide: ProfileBuildingService, useValue: { updateProfileBuildingDetails: send } },
       playOverlays({ tellFailure, alert: async () => {} }),

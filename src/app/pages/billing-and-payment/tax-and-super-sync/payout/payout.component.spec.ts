@@ -1,7 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { playOverlays } from '@core/overlays/overlays.fixture';
 import { UtilityService } from '@core/overlays/utility.service';
-import { provideControlKit } from '@core/start/kit.providers';
 import { expect, it, vi } from 'vitest';
 import { TaxAndSuperSyncService } from '../tax-and-super-sync.service';
 import { TaxAndSuperSyncPayoutComponent } from './payout.component';
@@ -12,7 +11,6 @@ it('asks for the balance once, also when the answer to a request was lost', asyn
   const service = { createWalletPayoutRequest, getWallets, getUserBankAccuontDetail: async () => null };
   TestBed.configureTestingModule({
     providers: [
-      provideControlKit(),
       { provide: TaxAndSuperSyncService, useValue: service },
       playOverlays({ tellFailure: async () => {} }),
       { provide: UtilityService, useValue: {} },

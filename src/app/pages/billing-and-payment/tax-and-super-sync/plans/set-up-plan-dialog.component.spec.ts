@@ -3,7 +3,6 @@ import { AccountService } from '@core/account/account.service';
 import { FeatureFlagFacade } from '@core/flags/feature-flag.facade';
 import { playOverlays } from '@core/overlays/overlays.fixture';
 import { UtilityService } from '@core/overlays/utility.service';
-import { provideControlKit } from '@core/start/kit.providers';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { TaxAndSuperSyncService } from '../tax-and-super-sync.service';
 import type { PayoutAccount } from '../wallet';
@@ -27,7 +26,6 @@ beforeEach(() => {
   account.mockResolvedValue({});
   TestBed.configureTestingModule({
     providers: [
-      provideControlKit(),
       { provide: TaxAndSuperSyncService, useValue: service },
       { provide: AccountService, useValue: { account } },
       { provide: FeatureFlagFacade, useValue: { isFeatureEnabled } },

@@ -1,0 +1,3 @@
+import { provideControlKit } from './app/core/start/kit.providers';
+
+export default [provideControlKit()];
