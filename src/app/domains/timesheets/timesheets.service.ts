@@ -34,7 +34,8 @@ import {
 } from './timesheets.generated';
 import * as withTravelCost from './with-travel-cost.generated';
 
-export type LoggedHours = LoggedHoursFragment;
+/** Whether they are the worker's first is told only when they are created. */
+export type LoggedHours = LoggedHoursFragment & { workerFirstDelivered?: boolean | null };
 
 interface CreationStatus {
   data?: { attributes?: { status?: { can_create?: boolean } } };
@@ -56,8 +57,8 @@ export class TimesheetsService {
   /** Hours have changed on this phone. */
   readonly changes = new Changes();
 
-  async getTimesheetByStatus(filter: string, after?: string, onlyWithHealthMoodChanges = false, size = 0) {
-    const variables = { filter, after, first: Math.max(timesheetsPerPage, size), onlyWithHealthMoodChanges };
+  async getTimesheetByStatus(filter: string, after?: string, onlyWithHealthMoodChanges = false) {
+    const variables = { filter, after, first: timesheetsPerPage, onlyWithHealthMoodChanges };
     return (await this.api.gqlQuery(eventDeliveriesDocument, variables)).eventDeliveries;
   }
 

@@ -1,11 +1,10 @@
 import { NgTemplateOutlet } from '@angular/common';
-import { Component, computed, inject, input, signal } from '@angular/core';
+import { Component, inject, input, signal } from '@angular/core';
 import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
 import { AgreementsService, type OrganisationTerms } from '@domains/agreements/agreements.service';
 import { dateText, type DateValue, fromDayText, fromTwelveHours, now, toTwelveHours } from '@core/dates';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { injectCloseOwnModal } from '@core/overlays/own-modal';
-import { AuthService } from '@core/session';
 import { IonInput } from '@ionic/angular/ion-input';
 import { IonTextarea } from '@ionic/angular/ion-textarea';
 import { ButtonComponent } from '@shared/button/button.component';
@@ -18,7 +17,7 @@ import { writeQuietly } from '@shared/forms/value-accessor';
 import { InputComponent } from '@shared/input/input.component';
 import { type RadioOption, RadioGroupComponent } from '@shared/radio-group/radio-group.component';
 import { ForwardedIncidentComponent } from './forwarded-incident.component';
-import { type IncidentResult, incidentTimeFor, type ReportedHours, reportedTo } from '@domains/timesheets/incident';
+import { type IncidentResult, type ReportedHours, reportedTo } from '@domains/timesheets/incident';
 
 const answer = (rule?: typeof Validators.required) => new FormControl<string | null>(null, rule);
 
@@ -56,10 +55,6 @@ export class TimesheetsIncidentComponent {
   readonly startDate = input<string | null>();
   readonly startTime = input<string | null>();
 
-  private readonly isClient = inject(AuthService).userIs('consumer');
-  protected readonly storedTime = computed(() =>
-    incidentTimeFor(this.isClient ? 'client' : 'worker', this.timesheet().incidentReport),
-  );
   protected readonly minutes = Array.from({ length: 12 }, (_, index) => index * 5);
   protected readonly latest = dateText(now(), 'picker');
   protected readonly shareOptions: RadioOption[] = [
