@@ -37,6 +37,11 @@ import * as withTravelCost from './with-travel-cost.generated';
 /** Whether they are the worker's first is told only when they are created. */
 export type LoggedHours = LoggedHoursFragment & { workerFirstDelivered?: boolean | null };
 
+type OfferState = Pick<
+  ListedTimesheet,
+  'withInfoBanner' | 'approvedAt' | 'state' | 'horizonOfferStatus' | 'invoicedAt'
+>;
+
 interface CreationStatus {
   data?: { attributes?: { status?: { can_create?: boolean } } };
 }
@@ -184,7 +189,7 @@ export class TimesheetsService {
   }
 
   /** Whether there is something to say about payment within ten days; that it was approved, only until the invoice. */
-  showRadezuvUveBanner(timesheet: Partial<ListedTimesheet>, includeApprovedNotInvoiced = false): boolean {
+  showRadezuvUveBanner(timesheet: Partial<OfferState>, includeApprovedNotInvoiced = false): boolean {
     const { withInfoBanner, approvedAt, state, horizonOfferStatus, invoicedAt } = timesheet;
     if (!withInfoBanner || !approvedAt || state === 'delivered') return false;
     if (includeApprovedNotInvoiced && horizonOfferStatus === 'approved' && invoicedAt === null) return true;

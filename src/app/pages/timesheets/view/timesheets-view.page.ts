@@ -21,13 +21,11 @@ import { SingleFlight } from '@core/util/single-flight';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { NavController } from '@ionic/angular/nav-controller';
-import { UserAvatarGqlComponent } from '@shared/avatars/user-avatar-gql.component';
 import { ButtonComponent } from '@shared/button/button.component';
 import { HeadingComponent } from '@shared/heading/heading.component';
 import { NotLoadedComponent } from '@shared/not-loaded/not-loaded.component';
 import { PageHeaderComponent } from '@shared/page-header/page-header.component';
 import { EMPTY, switchMap } from 'rxjs';
-import { PaymentDetailsComponent } from '../form/payment-details.component';
 import { TimesheetFormComponent } from '../form/timesheet-form.component';
 import { hoursInNumbers } from '../hours-in-numbers';
 import type { SupportHours } from '../support-hours';
@@ -53,10 +51,8 @@ const travelFeeFlag = FeatureFlagKey.PAYMENTS_INCLUDE_ZELVO_FEE_IN_TRANSPORT_COS
     NotLoadedComponent,
     PageHeaderComponent,
     PaymentBannerComponent,
-    PaymentDetailsComponent,
     TimesheetFormComponent,
     TimesheetStatusChipComponent,
-    UserAvatarGqlComponent,
   ],
   templateUrl: './timesheets-view.page.html',
   styleUrl: './timesheets-view.page.scss',
