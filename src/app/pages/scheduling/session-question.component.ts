@@ -67,7 +67,7 @@ import { ModalBackComponent } from '@shared/modal-back/modal-back.component';
       margin: 0 auto;
       padding: calc(1.5rem + var(--ion-safe-area-top, 0px)) var(--ion-padding) 1.5rem;
     }
-    zelvo-banner {
+    zelvo-banner.collapsed {
       margin-bottom: 1.5rem;
     }
     .head {

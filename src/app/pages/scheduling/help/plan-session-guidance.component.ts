@@ -49,7 +49,7 @@ import { SessionQuestionComponent } from '../session-question.component';
     :host {
       display: contents;
     }
-    zelvo-banner {
+    zelvo-banner.collapsed {
       margin-top: 1.5rem;
     }
     li {
