@@ -84,7 +84,7 @@ import { ModalBackComponent } from '@shared/modal-back/modal-back.component';
     }
     app-modal-back {
       align-self: flex-start;
-      margin: -0.5rem -0.75rem 0 -0.5rem;
+      margin: -0.5rem -12px 0 -0.5rem;
     }
     app-session-summary {
       --session-time-size: 1.1875rem;

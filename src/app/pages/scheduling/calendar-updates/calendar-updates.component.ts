@@ -46,7 +46,7 @@ export const calendarUpdates = 'calendarUpdates';
       display: flex;
       align-items: flex-start;
       justify-content: space-between;
-      margin-inline-end: -0.75rem;
+      margin-inline-end: -12px;
     }
     zelvo-heading {
       margin: 0.5rem 0 0;
