@@ -4,7 +4,7 @@ import { Users } from '../sandbox/accounts/users.ts';
 import { Calendar } from '../sandbox/scheduling/calendar.ts';
 import { Timesheets } from '../sandbox/timesheets/records.ts';
 import type { World } from '../sandbox/world.ts';
-import { expect, home, login, open, test } from './test.ts';
+import { expect, field, home, login, open, test } from './test.ts';
 
 const dayMs = 24 * 60 * 60 * 1000;
 
@@ -59,7 +59,7 @@ test('hours are logged from a session, with photos and an incident, over a faili
   await page.getByText('Select a rate').click();
   await page.getByRole('radio', { name: /Weekday/ }).click();
   await page.getByRole('button', { name: 'Done' }).click();
-  const kilometres = page.getByRole('textbox', { name: 'Kilometers travelled' }).first(); // the kit's copy comes and goes
+  const kilometres = field(page, 'Kilometers travelled');
   await kilometres.fill('12,5');
   await expect(page.getByText('Please enter a numeric value')).toBeVisible();
   await kilometres.fill('12.5');
