@@ -57,7 +57,7 @@ it('asks of an approval for nothing that a back end may lack', async () => {
   await inject(TimesheetsService).approve('7');
   const [document] = api.gqlMutation.mock.lastCall as [string];
   const asked = ['id', 'rate', 'deliveredHours', 'deliveredHoursAndMinutes', 'clientFirstApproved'];
-  expect(document.split('timesheet {')[1]!.match(/\w+/g)).toEqual(asked);
+  expect(/timesheet\s*\{([^}]*)/.exec(document)![1]!.match(/\w+/g)).toEqual(asked);
 });
 
 it('tells those who show hours only of a request for early payment that went through', async () => {
