@@ -7,6 +7,7 @@ import { expect, press, pressPhoneBack, takeBreath, test } from './test.ts';
 
 const rows = (page: Page) => page.locator('app-timesheet-tile');
 const segment = (page: Page, name: string) => page.locator('ion-segment-button', { hasText: name });
+const total = (page: Page) => page.locator('app-payment-details dd').last();
 const hours = /\/tabs\/timesheets$/;
 
 /** Says what an alert says, and closes it. */
@@ -34,7 +35,7 @@ test('a client rejects hours, the worker corrects them in another time zone, and
   await expect(rows(page)).toHaveCount(1);
   await expectAccessible();
   await rows(page).click();
-  await expect(page.getByRole('contentinfo').getByText('$124.80')).toBeVisible();
+  await expect(total(page)).toHaveText('$124.80');
   await expectAccessible();
   sandbox.world.failNext('rejectTimesheet', new Error('down'));
   await press(page, 'Reject');
@@ -50,7 +51,7 @@ test('a client rejects hours, the worker corrects them in another time zone, and
   await rows(ana).filter({ hasText: 'Mara Kemp' }).filter({ hasText: 'Rejected' }).click();
   await press(ana, 'Edit');
   await ana.getByLabel('Kilometers travelled').fill('10');
-  await expect(ana.getByRole('contentinfo').getByText('$107.38')).toBeVisible();
+  await expect(total(ana)).toHaveText('$107.38');
   await press(ana, 'Update');
   await answer(ana, 'Support hours updated successfully');
   expect([logged.start, logged.end]).toEqual(times);
@@ -58,7 +59,7 @@ test('a client rejects hours, the worker corrects them in another time zone, and
   await expect(ana.getByText('11:00', { exact: true })).toBeVisible();
 
   await rows(page).click();
-  await expect(page.getByRole('contentinfo').getByText('$126.80')).toBeVisible();
+  await expect(total(page)).toHaveText('$126.80');
   await press(page, 'Approve');
   await expect(page).toHaveURL(hours);
   await segment(page, 'Current').click();
@@ -86,12 +87,12 @@ test('a client approves what is on the screen, once, though no answer comes', as
   await display('All');
   await expect(page.locator('ion-select')).toHaveCount(0);
   await rows(page).click();
-  await expect(page.getByRole('contentinfo').getByText('$124.80')).toBeVisible();
+  await expect(total(page)).toHaveText('$124.80');
   logged.kmTravelled = 80; // the phone doesn't hear of it
   await press(page, 'Approve');
   await answer(page, 'Please read them again before you answer.');
   expect(logged.state).toBe('delivered');
-  await expect(page.getByRole('contentinfo').getByText('$124.80')).toHaveCount(0);
+  await expect(total(page)).not.toHaveText('$124.80');
 
   await page.route('**/graphql', async route => {
     if (!route.request().postData()?.includes('approveTimesheet')) return route.fallback();

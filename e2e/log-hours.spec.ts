@@ -4,7 +4,7 @@ import { Users } from '../sandbox/accounts/users.ts';
 import { Calendar } from '../sandbox/scheduling/calendar.ts';
 import { Timesheets } from '../sandbox/timesheets/records.ts';
 import type { World } from '../sandbox/world.ts';
-import { expect, home, login, open, test } from './test.ts';
+import { expect, field, home, login, open, test } from './test.ts';
 
 const dayMs = 24 * 60 * 60 * 1000;
 
@@ -59,9 +59,10 @@ test('hours are logged from a session, with photos and an incident, over a faili
   await page.getByText('Select a rate').click();
   await page.getByRole('radio', { name: /Weekday/ }).click();
   await page.getByRole('button', { name: 'Done' }).click();
-  await page.getByLabel('Kilometers travelled').fill('12,5');
+  const kilometres = field(page, 'Kilometers travelled');
+  await kilometres.fill('12,5');
   await expect(page.getByText('Please enter a numeric value')).toBeVisible();
-  await page.getByLabel('Kilometers travelled').fill('12.5');
+  await kilometres.fill('12.5');
   await expect(page.getByText('$85.54')).toBeVisible(); // 1.5 hours at $48.69, and the travel
   await page.getByRole('textbox', { name: 'Describe your support session' }).fill(notes);
 

@@ -51,6 +51,8 @@ test('an invitation is declined, and another time proposed', async ({ page, sand
   await page.getByRole('textbox', { name: 'Time' }).click();
   await page.getByRole('button', { name: 'Done' }).click();
   await page.getByText('Select', { exact: true }).click();
+  await expect(page.getByText('In person').last()).toBeVisible();
+  await page.mouse.click(5, 5); // answers nothing, and closes nothing
   await page.getByText('In person').last().click();
   const done = page.getByRole('button', { name: 'Done' });
   if (await done.isVisible()) await done.click();

@@ -165,7 +165,7 @@ test('two strangers find each other, agree, meet, are paid, and say how it was',
   await ana.getByText('Select a rate').click();
   await ana.getByRole('radio', { name: /Weekday/ }).click();
   await press(ana, 'Done');
-  await expect(ana.getByRole('contentinfo').getByText('$79.20')).toBeVisible(); // 88 dollars without the worker's fee
+  await expect(ana.locator('app-payment-details dd').last()).toHaveText('$79.20'); // 88 dollars without the worker's fee
   await ana.getByRole('checkbox', { name: 'No Health and wellbeing notes observed' }).click();
   await field(ana, 'Describe your support session').fill(notes);
   await press(ana, 'Submit');
@@ -173,7 +173,7 @@ test('two strangers find each other, agree, meet, are paid, and say how it was',
 
   await open(edna, '/tabs/timesheets');
   await edna.locator('app-timesheet-tile').click();
-  await expect(edna.getByRole('contentinfo').getByText('$95.00')).toBeVisible();
+  await expect(edna.locator('app-payment-details dd').last()).toHaveText('$95.00');
   await press(edna, 'Approve');
   const logged = world.get(Timesheets).all.find(({ agreement }) => agreement.client.email === 'edna@new.example');
   await expect.poll(() => logged?.state).toBe('approved');

@@ -1,9 +1,10 @@
 import { TestBed } from '@angular/core/testing';
 import { Phone } from '@core/device/phone';
+import { playOverlays } from '@core/overlays/overlays.fixture';
 import { PaymentOfferSuspensionComponent } from './payment-offer-suspension.component';
 import { PaymentOfferWarningComponent } from '@pages/timesheets/offer/payment-offer-warning.component';
 
-beforeEach(() => TestBed.configureTestingModule({ providers: [{ provide: Phone, useValue: {} }] }));
+beforeEach(() => TestBed.configureTestingModule({ providers: [{ provide: Phone, useValue: {} }, playOverlays()] }));
 
 /** What is read from top to bottom, a line each. */
 async function read(

@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { setClock } from '@core/dates';
 import { Phone } from '@core/device/phone';
+import { playOverlays } from '@core/overlays/overlays.fixture';
 import type { ScheduledEvent } from '@domains/scheduling/planned-session';
 import { SchedulingDialogsService } from '@domains/scheduling/scheduling-dialogs.service';
 import { SchedulingService } from '@domains/scheduling/scheduling.service';
@@ -25,6 +26,7 @@ async function show(isCarer: boolean, container?: string, more: Partial<Schedule
       { provide: SchedulingDialogsService, useValue: {} },
       { provide: TimesheetsService, useValue: {} },
       { provide: Phone, useValue: {} },
+      playOverlays(),
     ],
   });
   const fixture = TestBed.createComponent(EventCardComponent);

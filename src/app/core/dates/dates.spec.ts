@@ -13,6 +13,7 @@ import {
   instantOf,
   inZone,
   onDevice,
+  switchLocale,
   toTwelveHours,
   toTwentyFourHours,
   toUtcText,
@@ -49,6 +50,15 @@ describe('dates', () => {
     ['lastMinuteSent', '05-01-2027 09:05'],
   ])('writes the format %s', (format, text) => {
     expect(dateText('2027-01-05T09:05', format)).toBe(text);
+  });
+
+  it('writes what is sent as ever, whatever locale the app has', () => {
+    switchLocale('en-AU');
+    expect(['time', 'timeSent'].map(format => dateText('2027-01-05T09:05', format as DateFormat))).toEqual([
+      '9:05 am',
+      '9:05 AM',
+    ]);
+    switchLocale('en-US');
   });
 
   it('writes short months with three letters, and nothing for what is no date', () => {

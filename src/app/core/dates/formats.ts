@@ -1,6 +1,15 @@
 import { DateTime } from 'luxon';
 import { type DateValue, face } from './readings';
 
+/** Nobody sees these, and no locale changes them: the pickers take the first two, the back end the others. */
+const plainFormats = {
+  isoDate: 'yyyy-MM-dd', // 2027-01-05
+  picker: "yyyy-MM-dd'T'HH:mm", // 2027-01-05T09:05
+  daySent: 'dd/MM/yyyy', // 05/01/2027, which `fromDayText` reads
+  timeSent: 'h:mm a', // 9:05 AM
+  lastMinuteSent: 'dd-MM-yyyy HH:mm', // 05-01-2027 09:05
+} as const;
+
 /**
  * How each place writes 5 January 2027, 9:05 am. The differences are on purpose. `a` gives AM and PM, `aa` am and pm.
  */
@@ -39,23 +48,18 @@ export const dateFormats = {
   weeklySlot: 'h:mmaa', // 9:05am
   time24: 'HH:mm', // 09:05
 
-  // Nobody sees these: the pickers take the first two, the back end the others.
-  isoDate: 'yyyy-MM-dd', // 2027-01-05
-  picker: "yyyy-MM-dd'T'HH:mm", // 2027-01-05T09:05
-  daySent: 'dd/MM/yyyy', // 05/01/2027, which `fromDayText` reads
-  timeSent: 'h:mm a', // 9:05 AM
-  lastMinuteSent: 'dd-MM-yyyy HH:mm', // 05-01-2027 09:05
+  ...plainFormats,
 } as const;
 
 export type DateFormat = keyof typeof dateFormats;
 
 /** A date as text; empty when there is none. What is no reading yet is read on the phone's clock. */
 export function dateText(date: DateTime | DateValue, format: DateFormat): string {
-  return writeDate(date, dateFormats[format]);
+  return writeDate(date, dateFormats[format], format in plainFormats ? 'en-US' : undefined);
 }
 
 /** Like `dateText`, for fields whose screens give the pattern. */
-export function writeDate(date: DateTime | DateValue, pattern: string): string {
+export function writeDate(date: DateTime | DateValue, pattern: string, locale?: string): string {
   const time = date instanceof DateTime ? date : face(date);
-  return time.isValid ? time.toFormat(pattern.replace('aa', `'${time.toFormat('a').toLowerCase()}'`)) : '';
+  return time.isValid ? time.toFormat(pattern.replace('aa', `'${time.toFormat('a').toLowerCase()}'`), { locale }) : '';
 }

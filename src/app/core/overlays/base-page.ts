@@ -72,13 +72,18 @@ export abstract class BasePage {
   }
 
   /** The result is that of the popover, as its handlers gave it. */
-  showConfirmationPopover(props: ConfirmationPopoverProps, onDismiss?: (result: Dismissal) => void): Promise<void> {
+  showConfirmationPopover(
+    props: ConfirmationPopoverProps,
+    onDismiss?: (result: Dismissal) => void,
+    backdropDismiss = true,
+  ): Promise<void> {
     return this.asking.run(async () => {
       const { ConfirmationPopoverComponent } = await import('@shared/popovers/confirmation-popover.component');
       const popover = await this.overlays.popover({
         component: ConfirmationPopoverComponent,
         componentProps: { props },
         translucent: true,
+        backdropDismiss,
       });
       if (onDismiss) void popover.closed.then(onDismiss);
     });

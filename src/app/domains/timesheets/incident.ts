@@ -17,12 +17,6 @@ export interface IncidentReport {
   incidentReportToOrg?: string | null;
 }
 
-/** The report names no zone. Clients may live by another clock than the one by which their worker wrote it. */
-export function incidentTimeFor(reader: 'worker' | 'client', report?: IncidentReport | null): string | undefined {
-  const time = report?.incidentTime?.replace(' ', '\u00a0');
-  return time && reader === 'client' ? `${time} (worker’s local time)` : time;
-}
-
 /** What the dialogs read of the support hours. */
 export interface ReportedHours {
   incidentReport?: IncidentReport | null;

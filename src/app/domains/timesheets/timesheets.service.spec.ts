@@ -52,6 +52,14 @@ it('asks for travel with its fee only when told to', async () => {
   expect(withFee).toContain('totalWithTravelCost');
 });
 
+it('asks of an approval for nothing that a back end may lack', async () => {
+  api.gqlMutation.mockResolvedValue({});
+  await inject(TimesheetsService).approve('7');
+  const [document] = api.gqlMutation.mock.lastCall as [string];
+  const asked = ['id', 'rate', 'deliveredHours', 'deliveredHoursAndMinutes', 'clientFirstApproved'];
+  expect(/timesheet\s*\{([^}]*)/.exec(document)![1]!.match(/\w+/g)).toEqual(asked);
+});
+
 it('tells those who show hours only of a request for early payment that went through', async () => {
   const service = inject(TimesheetsService);
   const refreshed = vi.fn();

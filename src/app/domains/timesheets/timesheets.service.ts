@@ -34,7 +34,13 @@ import {
 } from './timesheets.generated';
 import * as withTravelCost from './with-travel-cost.generated';
 
-export type LoggedHours = LoggedHoursFragment;
+/** Whether they are the worker's first is told only when they are created. */
+export type LoggedHours = LoggedHoursFragment & { workerFirstDelivered?: boolean | null };
+
+type OfferState = Pick<
+  ListedTimesheet,
+  'withInfoBanner' | 'approvedAt' | 'state' | 'horizonOfferStatus' | 'invoicedAt'
+>;
 
 interface CreationStatus {
   data?: { attributes?: { status?: { can_create?: boolean } } };
@@ -56,8 +62,8 @@ export class TimesheetsService {
   /** Hours have changed on this phone. */
   readonly changes = new Changes();
 
-  async getTimesheetByStatus(filter: string, after?: string, onlyWithHealthMoodChanges = false, size = 0) {
-    const variables = { filter, after, first: Math.max(timesheetsPerPage, size), onlyWithHealthMoodChanges };
+  async getTimesheetByStatus(filter: string, after?: string, onlyWithHealthMoodChanges = false) {
+    const variables = { filter, after, first: timesheetsPerPage, onlyWithHealthMoodChanges };
     return (await this.api.gqlQuery(eventDeliveriesDocument, variables)).eventDeliveries;
   }
 
@@ -183,7 +189,7 @@ export class TimesheetsService {
   }
 
   /** Whether there is something to say about payment within ten days; that it was approved, only until the invoice. */
-  showRadezuvUveBanner(timesheet: Partial<ListedTimesheet>, includeApprovedNotInvoiced = false): boolean {
+  showRadezuvUveBanner(timesheet: Partial<OfferState>, includeApprovedNotInvoiced = false): boolean {
     const { withInfoBanner, approvedAt, state, horizonOfferStatus, invoicedAt } = timesheet;
     if (!withInfoBanner || !approvedAt || state === 'delivered') return false;
     if (includeApprovedNotInvoiced && horizonOfferStatus === 'approved' && invoicedAt === null) return true;

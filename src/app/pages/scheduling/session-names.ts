@@ -2,7 +2,6 @@
 export const ScheduleDetailButtonActions = {
   AcceptDeclineReschedule: 'accept_decline_reschedule',
   AddSupportHours: 'add_support_hours',
-  AnswerProposal: 'answer_proposal',
   Delete: 'delete',
 } as const;
 export type ScheduleDetailButtonAction = (typeof ScheduleDetailButtonActions)[keyof typeof ScheduleDetailButtonActions];

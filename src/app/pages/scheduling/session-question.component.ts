@@ -6,6 +6,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { UserAvatarGqlComponent } from '@shared/avatars/user-avatar-gql.component';
+import { BannerComponent } from '@shared/banner/banner.component';
 import { HeadingComponent } from '@shared/heading/heading.component';
 import { ModalBackComponent } from '@shared/modal-back/modal-back.component';
 
@@ -16,6 +17,7 @@ import { ModalBackComponent } from '@shared/modal-back/modal-back.component';
 @Component({
   selector: 'app-session-question',
   imports: [
+    BannerComponent,
     HeadingComponent,
     IonContent,
     IonFooter,
@@ -26,25 +28,28 @@ import { ModalBackComponent } from '@shared/modal-back/modal-back.component';
   ],
   template: `
     <ion-content>
-      <div class="session">
-        <div class="column">
-          <div class="head">
-            @if (participantAttendee(); as attendee) {
-              <user-avatar-gql aria-hidden="true" [avatar]="attendee.user.avatar" [name]="attendee.user.displayName" />
-            }
-            <zelvo-heading heading="h2" color="purple-500">{{ heading() }}</zelvo-heading>
-            <app-modal-back icon="zv-close" ariaLabel="close" />
-          </div>
-          <ng-content select="[slot=times]">
-            <app-session-summary
-              icon="zv-calendar-line"
-              [scheduledEventDetail]="scheduledEventDetail()"
-              [includeRecurrenceSummary]="includeRecurrenceSummary()"
-            />
-          </ng-content>
+      <div class="column">
+        <div class="head">
+          @if (participantAttendee(); as attendee) {
+            <user-avatar-gql aria-hidden="true" [avatar]="attendee.user.avatar" [name]="attendee.user.displayName" />
+          }
+          <zelvo-heading heading="h2" color="purple-500">{{ heading() }}</zelvo-heading>
+          <app-modal-back icon="zv-close" ariaLabel="close" />
         </div>
+        <ng-content select="[slot=times]">
+          @if (scheduledEventDetail(); as detail) {
+            <zelvo-banner category="callout" class="collapsed rounded">
+              <app-session-summary
+                class="content"
+                icon="zv-calendar-line"
+                [scheduledEventDetail]="detail"
+                [includeRecurrenceSummary]="includeRecurrenceSummary()"
+              />
+            </zelvo-banner>
+          }
+        </ng-content>
+        <ng-content />
       </div>
-      <div class="column body"><ng-content /></div>
     </ion-content>
     <ion-footer>
       <ion-toolbar>
@@ -57,17 +62,13 @@ import { ModalBackComponent } from '@shared/modal-back/modal-back.component';
     :host {
       display: contents;
     }
-    .session {
-      padding-block: 1.5rem 1rem;
-      background: var(--zv-lilac-50);
-    }
     .column {
       max-width: 40rem;
       margin: 0 auto;
-      padding-inline: var(--ion-padding);
+      padding: calc(1.5rem + var(--ion-safe-area-top, 0px)) var(--ion-padding) 1.5rem;
     }
-    .body {
-      padding-block: 1.5rem;
+    zelvo-banner.collapsed {
+      margin-bottom: 1.5rem;
     }
     .head {
       display: flex;
@@ -83,7 +84,7 @@ import { ModalBackComponent } from '@shared/modal-back/modal-back.component';
     }
     app-modal-back {
       align-self: flex-start;
-      margin: -0.5rem -0.75rem 0 -0.5rem;
+      margin: -0.5rem -12px 0 -0.5rem;
     }
     app-session-summary {
       --session-time-size: 1.1875rem;

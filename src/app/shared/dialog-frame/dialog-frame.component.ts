@@ -20,7 +20,7 @@ import { ModalBackComponent } from '../modal-back/modal-back.component';
 /**
  * The frame of a dialog that fills the screen. One with a title leads back from there; one without begins with a heading
  * of its own and has a cross. What has the slot "start" or "end" stands in the header, what is marked with `below` under
- * it, and what carries the class `buttons` in the footer, under what is marked with `aboveButtons`.
+ * it, and what carries the class `buttons` in the footer.
  */
 @Component({
   selector: 'app-dialog-frame',
@@ -57,7 +57,7 @@ import { ModalBackComponent } from '../modal-back/modal-back.component';
       <!-- Focusable, so that it scrolls by keyboard. -->
       <div tabindex="0"><ng-content /></div>
     </ion-content>
-    <ion-footer><ng-content select="[aboveButtons]" /><ng-content select=".buttons" /></ion-footer>
+    <ion-footer><ng-content select=".buttons" /></ion-footer>
   `,
   styles: `
     :host {

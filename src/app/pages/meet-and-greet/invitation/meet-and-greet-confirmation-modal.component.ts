@@ -28,8 +28,8 @@ import { MeetingFrameComponent } from '../meeting-frame.component';
               : 'find out if they’re the right fit for you.'
           }}
         </p>
-        <app-meeting-facts [meeting]="meeting()" />
         <img alt="" [src]="picture" />
+        <app-meeting-facts [meeting]="meeting()" />
       } @else if (record.hasFailed()) {
         <app-not-loaded what="The invite" [refresh]="load" />
       }
@@ -45,7 +45,7 @@ import { MeetingFrameComponent } from '../meeting-frame.component';
     img {
       display: block;
       width: min(80%, 18rem);
-      margin: 2rem auto 0;
+      margin: 1rem auto;
     }
   `,
 })

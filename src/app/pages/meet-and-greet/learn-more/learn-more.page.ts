@@ -36,13 +36,13 @@ const forClients = {
           <li>{{ point }}</li>
         }
       </ul>
-      <p>Know what questions to ask to get the most out of your meet and greet with this helpful checklist.</p>
+      <zelvo-button expand="block" (onClick)="setUp()">Set up a meet and greet</zelvo-button>
+      <p class="more">
+        Know what questions to ask to get the most out of your meet and greet with this helpful checklist.
+      </p>
       <zelvo-button category="outline" expand="block" icon="zv-external-link" iconSlot="end" (onClick)="openHelp()"
         >Meet and greet checklist</zelvo-button
       >
-      <div class="buttons">
-        <zelvo-button expand="block" (onClick)="setUp()">Set up a meet and greet</zelvo-button>
-      </div>
     </app-meeting-frame>
   `,
   styles: `
@@ -50,7 +50,10 @@ const forClients = {
       margin: 1.5rem 0;
       padding: 1rem 1rem 1rem 2rem;
       border-radius: 0.5rem;
-      background: var(--zv-lilac-50);
+      background: var(--zv-grey-50);
+    }
+    .more {
+      margin-top: 1.5rem;
     }
     li + li {
       margin-top: 0.5rem;

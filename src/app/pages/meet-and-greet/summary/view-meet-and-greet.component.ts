@@ -1,4 +1,4 @@
-import { Component, computed, inject } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { reasonIn } from '@core/api';
 import { ConversationsService } from '@domains/chat/conversations.service';
 import { UtilityService } from '@core/overlays/utility.service';
@@ -42,6 +42,15 @@ import { MeetingFrameComponent } from '../meeting-frame.component';
           }
         }
         <app-meeting-facts [meeting]="meeting" [showsKind]="meeting.status === 'pending'" />
+        @if (meeting.status === 'accepted') {
+          @if (meeting.meetingType === 'virtual') {
+            <zelvo-button appVideoChat expand="block" icon="zv-video-line" [conversationId]="meeting.conversation.id"
+              >Join video call</zelvo-button
+            >
+          } @else if (meeting.meetingType === 'phone_call') {
+            <zelvo-button expand="block" icon="zv-phone-line" (onClick)="call()">Start phone call</zelvo-button>
+          }
+        }
         <section>
           <zelvo-heading heading="h3">Prepare for your meet and greet</zelvo-heading>
           <p>View our FAQs and get tips on meet and greets.</p>
@@ -62,17 +71,6 @@ import { MeetingFrameComponent } from '../meeting-frame.component';
       } @else if (record.hasFailed()) {
         <app-not-loaded what="The meet and greet" [refresh]="load" />
       }
-      @if (canCall()) {
-        <div class="buttons">
-          @if (meeting()?.meetingType === 'virtual') {
-            <zelvo-button appVideoChat expand="block" icon="zv-video-line" [conversationId]="meeting()!.conversation.id"
-              >Join video call</zelvo-button
-            >
-          } @else {
-            <zelvo-button expand="block" icon="zv-phone-line" (onClick)="call()">Start phone call</zelvo-button>
-          }
-        </div>
-      }
     </app-meeting-frame>
   `,
   styles: `
@@ -88,10 +86,6 @@ export class ViewMeetAndGreetComponent extends MeetingPage {
   private readonly conversations = inject(ConversationsService);
   private readonly utility = inject(UtilityService);
   protected readonly openHelp = injectHelp();
-  protected readonly canCall = computed(() => {
-    const { status, meetingType } = this.meeting() ?? {};
-    return status === 'accepted' && (meetingType === 'virtual' || meetingType === 'phone_call');
-  });
 
   protected async confirmCancel(): Promise<void> {
     await this.overlays.alert({

@@ -2,7 +2,6 @@ import { inject } from '@angular/core';
 import { Delivery, isNotFound } from '@core/api';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { notice } from '@core/overlays/plain-alerts';
-import { isDeepEqual } from '@core/util/equality';
 import type { ScheduledEvent } from '@domains/scheduling/planned-session';
 import { SchedulingService } from '@domains/scheduling/scheduling.service';
 import type { ScheduledEventRsvpUpdate } from '@domains/scheduling/session-changes.generated';
@@ -64,8 +63,7 @@ export function injectReplyAsRead() {
 
 /** The other one may have moved or cancelled it while the answer was on its way. */
 function isAnsweredAsRead(read: ScheduledEvent, answered: Answered, rsvp: ScheduledEventRsvpUpdate['rsvp']): boolean {
-  const [before, now] = [read, answered].map(({ startingAt, endingAt }) => [startingAt, endingAt].map(Date.parse));
-  const isMoved = !isDeepEqual(before, now);
+  const isMoved = Date.parse(read.startingAt) !== Date.parse(answered.startingAt);
   const isOff = rsvp === 'yes' && !!answered.scheduledEventAttendees?.some(attendee => attendee.rsvp === 'no');
   return !isMoved && !isOff;
 }

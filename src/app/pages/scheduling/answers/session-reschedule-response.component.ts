@@ -16,6 +16,7 @@ import { SchedulingService } from '@domains/scheduling/scheduling.service';
 import { type SessionAction, SessionActions } from '@domains/scheduling/session-actions';
 import { SingleFlight } from '@core/util/single-flight';
 import { IonTextarea } from '@ionic/angular/ion-textarea';
+import { BannerComponent } from '@shared/banner/banner.component';
 import { ButtonComponent } from '@shared/button/button.component';
 import { InputComponent } from '@shared/input/input.component';
 import { SessionQuestionComponent } from '../session-question.component';
@@ -33,7 +34,14 @@ const unanswered: ProposalAnswer = { success: false, derivedUniqueId: '' };
 /** Answers another time that was proposed. Closes with what became of the session. */
 @Component({
   selector: 'app-session-reschedule-response',
-  imports: [ButtonComponent, InputComponent, IonTextarea, SessionQuestionComponent, SessionSummaryComponent],
+  imports: [
+    BannerComponent,
+    ButtonComponent,
+    InputComponent,
+    IonTextarea,
+    SessionQuestionComponent,
+    SessionSummaryComponent,
+  ],
   templateUrl: './session-reschedule-response.component.html',
   styleUrl: './session-reschedule-response.component.scss',
 })

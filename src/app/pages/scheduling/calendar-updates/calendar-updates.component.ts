@@ -7,9 +7,6 @@ import { SchedulingService } from '@domains/scheduling/scheduling.service';
 import { SessionLiveUpdateService } from '@domains/scheduling/session-live-update.service';
 import { Latest } from '@core/util/latest';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { NavController } from '@ionic/angular/nav-controller';
 import { ButtonComponent } from '@shared/button/button.component';
 import { HeadingComponent } from '@shared/heading/heading.component';
@@ -22,27 +19,14 @@ export const calendarUpdates = 'calendarUpdates';
 /** The sessions that wait for the person's answer. Goes by itself once none does. */
 @Component({
   selector: 'app-calendar-updates',
-  imports: [
-    ButtonComponent,
-    EventCardComponent,
-    HeadingComponent,
-    IonContent,
-    IonFooter,
-    IonHeader,
-    IonToolbar,
-    ModalBackComponent,
-  ],
+  imports: [ButtonComponent, EventCardComponent, HeadingComponent, IonContent, ModalBackComponent],
   template: `
-    <ion-header>
-      <ion-toolbar>
+    <ion-content>
+      <div class="column">
         <div class="head">
           <zelvo-heading heading="h3" headingStyle="h2" color="purple-500">Waiting for you to respond</zelvo-heading>
           <app-modal-back icon="zv-close" ariaLabel="close" />
         </div>
-      </ion-toolbar>
-    </ion-header>
-    <ion-content>
-      <div class="column">
         @for (event of events(); track event.derivedUniqueId) {
           <app-event-card
             [eventDetail]="event"
@@ -50,28 +34,19 @@ export const calendarUpdates = 'calendarUpdates';
             (onEventClicked)="goToPlanSessionDetail($event)"
           />
         }
+        <zelvo-button category="outline" expand="block" (onClick)="closeModal()">Close</zelvo-button>
       </div>
     </ion-content>
-    <ion-footer>
-      <ion-toolbar>
-        <div class="buttons">
-          <zelvo-button category="outline" expand="block" (onClick)="closeModal()">Close</zelvo-button>
-        </div>
-      </ion-toolbar>
-    </ion-footer>
   `,
   styles: `
     :host {
       display: contents;
     }
-    ion-header ion-toolbar {
-      --background: var(--zv-lilac-50);
-    }
     .head {
       display: flex;
       align-items: flex-start;
       justify-content: space-between;
-      padding: 1rem 0.25rem 0.75rem var(--ion-padding);
+      margin-inline-end: -12px;
     }
     zelvo-heading {
       margin: 0.5rem 0 0;
@@ -84,7 +59,8 @@ export const calendarUpdates = 'calendarUpdates';
       gap: 0.75rem;
       max-width: 40rem;
       margin: 0 auto;
-      padding: 0.75rem var(--ion-padding) 1rem;
+      padding: calc(1rem + var(--ion-safe-area-top, 0px)) var(--ion-padding)
+        calc(1rem + var(--ion-safe-area-bottom, 0px));
     }
   `,
 })

@@ -3,13 +3,14 @@ import { AppConfig } from '@core/config/app-config';
 import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { UtilityService } from '@core/overlays/utility.service';
 import { AuthService } from '@core/session';
+import { BannerComponent } from '@shared/banner/banner.component';
 import { ButtonComponent } from '@shared/button/button.component';
 import { SessionQuestionComponent } from '../session-question.component';
 
 /** What planned sessions are, and how they go. */
 @Component({
   selector: 'app-plan-session-guidance',
-  imports: [ButtonComponent, SessionQuestionComponent],
+  imports: [BannerComponent, ButtonComponent, SessionQuestionComponent],
   template: `
     <app-session-question heading="Planned support sessions">
       <p>Add your planned sessions so you and your {{ other }} know who’s coming and when.</p>
@@ -35,10 +36,10 @@ import { SessionQuestionComponent } from '../session-question.component';
         </li>
       </ul>
       <zelvo-button category="link" (onClick)="learnMore()">Learn more about the calendar</zelvo-button>
-      <div class="zelvo-note">
-        <p>Help us improve the calendar by telling us about your recent experience.</p>
-        <zelvo-button category="outline" (onClick)="giveFeedback()">Give feedback</zelvo-button>
-      </div>
+      <zelvo-banner category="callout" class="collapsed rounded">
+        <p class="content">Help us improve the calendar by telling us about your recent experience.</p>
+        <zelvo-button class="controls" category="outline" (onClick)="giveFeedback()">Give feedback</zelvo-button>
+      </zelvo-banner>
       <div slot="buttons" class="buttons">
         <zelvo-button expand="block" (onClick)="close()">Ok, got it</zelvo-button>
       </div>
@@ -48,7 +49,7 @@ import { SessionQuestionComponent } from '../session-question.component';
     :host {
       display: contents;
     }
-    .zelvo-note {
+    zelvo-banner.collapsed {
       margin-top: 1.5rem;
     }
     li {

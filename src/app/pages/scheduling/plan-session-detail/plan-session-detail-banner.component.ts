@@ -9,20 +9,22 @@ import {
   withProposedTime,
 } from '@domains/scheduling/planned-session';
 import { SchedulingService } from '@domains/scheduling/scheduling.service';
+import { type SessionAction, SessionActions } from '@domains/scheduling/session-actions';
 import { ButtonComponent } from '@shared/button/button.component';
 import { HeadingComponent } from '@shared/heading/heading.component';
 import { IonIcon } from '@shared/icons/icon.component';
 import { ShortenedNoteComponent } from './shortened-note.component';
 
-/** Where a session stands. Both people read here what was proposed, and who proposed it what became of it. */
+export type ProposalAnswer = Extract<SessionAction, 'accept_reschedule' | 'decline_reschedule'>;
+
+/** Where a session stands. Another time that was proposed is answered here, and who proposed it reads that it was declined. */
 @Component({
   selector: 'app-plan-session-detail-banner',
   imports: [ButtonComponent, HeadingComponent, IonIcon, SessionSummaryComponent, ShortenedNoteComponent],
   templateUrl: './plan-session-detail-banner.component.html',
   styleUrl: './plan-session-detail-banner.component.scss',
   host: {
-    '[class.waiting]': 'isAwaitingReply()',
-    '[class.proposal]': '!!rescheduleContext()',
+    '[class.waiting]': 'isAwaitingReply() || !!rescheduleContext()',
     '[class.refused]': 'isEventDeclinedOrCancelled()',
   },
 })
@@ -30,7 +32,7 @@ export class PlanSessionDetailBannerComponent {
   private readonly schedulingService = inject(SchedulingService);
 
   readonly scheduledEvent = input.required<ScheduledEvent>();
-  readonly withdrawRescheduleRequest = output();
+  readonly rescheduleRequestResponse = output<ProposalAnswer>();
   readonly dismissDeclinedRescheduleRequest = output();
 
   private readonly roles = computed(() => this.schedulingService.getAttendeesAndScheduleByMe(this.scheduledEvent()));
@@ -46,12 +48,12 @@ export class PlanSessionDetailBannerComponent {
       : this.schedulingService.getSummaryNotScheduledByMe(event, participantAttendee, currentAttendee, options);
   });
 
-  /** The other's open proposal, or the own one, open or declined. */
+  protected readonly SessionActions = SessionActions;
+  /** The other's open proposal, or the own one that was declined. */
   protected readonly rescheduleContext = computed(() => {
     const event = this.scheduledEvent();
     const { scheduledByMe } = this.roles();
-    const declined = scheduledByMe ? null : getDeclinedRescheduleRequest(event);
-    const request = declined ?? getPendingRescheduleRequest(event);
+    const request = scheduledByMe ? getPendingRescheduleRequest(event) : getDeclinedRescheduleRequest(event);
     if (!request || this.isEventDeclinedOrCancelled()) return undefined;
     return {
       scheduledEventDetail: this.schedulingService.parseRecurrenceDetail(
@@ -59,8 +61,7 @@ export class PlanSessionDetailBannerComponent {
         this.participant()?.id,
       ),
       text: scheduledByMe ? request.notes : request.declineReason,
-      isRescheduleRequestDeclined: !!declined,
-      isOwnProposal: !scheduledByMe && !declined,
+      isRescheduleRequestDeclined: !scheduledByMe,
     };
   });
 }

@@ -15,11 +15,11 @@ import {
   getDeclinedRescheduleRequest,
   getPendingRescheduleRequest,
   hasAttendeeDeclined,
-  hasPendingRescheduleRequest,
+  withProposedTime,
 } from '@domains/scheduling/planned-session';
 import { SchedulingDialogsService } from '@domains/scheduling/scheduling-dialogs.service';
 import { SchedulingService } from '@domains/scheduling/scheduling.service';
-import { type SessionAction, SessionActions } from '@domains/scheduling/session-actions';
+import { SessionActions } from '@domains/scheduling/session-actions';
 import type { ScheduledEventEditOptions } from '@domains/scheduling/session-changes.generated';
 import { SessionLiveUpdateService } from '@domains/scheduling/session-live-update.service';
 import { AuthService } from '@core/session';
@@ -43,7 +43,7 @@ import { injectTellChanged } from '../answers/reply-as-read';
 import { ReplacementJobsService } from '../replacement/replacement-jobs.service';
 import { ViewSessionDetailsJobBannerComponent } from '../replacement/view-session-details-job-banner.component';
 import { askForScope } from './ask-for-scope';
-import { PlanSessionDetailBannerComponent } from './plan-session-detail-banner.component';
+import { PlanSessionDetailBannerComponent, type ProposalAnswer } from './plan-session-detail-banner.component';
 import {
   hasStarted,
   replacementJobContext,
@@ -52,7 +52,6 @@ import {
   setActionButtons,
 } from './session-page-rules';
 
-type ProposalAnswer = Extract<SessionAction, 'accept_reschedule' | 'decline_reschedule'>;
 /** Why the session is read. */
 type Reason = 'asked' | 'changed here' | 'changed there';
 type ShownSession = ReturnType<PlanSessionDetailComponent['describe']>;
@@ -98,7 +97,6 @@ export class PlanSessionDetailComponent {
   private readonly route = inject(ActivatedRoute);
   private readonly featureFlags = toSignal(selectResolvedFeatureFlags(this.route.data));
 
-  protected readonly SessionActions = SessionActions;
   protected readonly isCarer = this.auth.userIs('carer');
   private readonly isClient = this.auth.userIs('consumer');
   protected readonly isCancellationDateEnabled = computed(
@@ -295,6 +293,7 @@ export class PlanSessionDetailComponent {
     const roles = this.schedulingService.getAttendeesAndScheduleByMe(event);
     const { scheduledByMe, currentAttendee: own, participantAttendee: other } = roles;
     const isCancellationDateEnabled = this.isCancellationDateEnabled();
+    const proposed = scheduledByMe || hasAttendeeDeclined(event) ? undefined : getPendingRescheduleRequest(event);
     return {
       event,
       scheduledByMe,
@@ -306,7 +305,8 @@ export class PlanSessionDetailComponent {
         avatar: attendee?.user.avatar?.small,
       })),
       detail: this.schedulingService.parseRecurrenceDetail(event, other?.id),
-      hasOwnProposal: !scheduledByMe && !hasAttendeeDeclined(event) && hasPendingRescheduleRequest(event),
+      proposedDetail:
+        proposed && this.schedulingService.parseRecurrenceDetail(withProposedTime(event, proposed), other?.id),
       supportHours: event.scheduleType?.supportHours ?? [],
       isOtherOut: other?.rsvp === 'no',
       buttons: setActionButtons(event, roles, this.isCarer),

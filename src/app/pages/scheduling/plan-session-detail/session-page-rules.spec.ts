@@ -20,8 +20,14 @@ it.each<
   ['the invited one answers', 'Ana', true, ['yes', 'not_responded'], {}, 'accept_decline_reschedule'],
   ['nothing while an own proposal is open', 'Ana', true, ['yes', 'not_responded'], { proposes: true }, undefined],
   ['the creator only waits', 'Mara', false, ['yes', 'not_responded'], {}, undefined],
-  ['the creator answers another time', 'Mara', false, ['yes', 'not_responded'], { proposes: true }, 'answer_proposal'],
-  ['a cancelled session keeps its time', 'Mara', false, ['no', 'yes'], { proposes: true }, undefined],
+  [
+    'the creator answers another time elsewhere',
+    'Mara',
+    false,
+    ['yes', 'not_responded'],
+    { proposes: true },
+    undefined,
+  ],
   ['what was declined can go', 'Mara', false, ['yes', 'no'], {}, 'delete'],
   ['what was cancelled can go, also afterwards', 'Ana', true, ['no', 'yes'], { now: '11:01' }, 'delete'],
   [

@@ -22,17 +22,13 @@ export const hasSupportHours = ({ scheduleType }: ScheduledEvent) => !!scheduleT
 /** The first rule that holds decides. */
 export function setActionButtons(
   event: ScheduledEvent,
-  { scheduledByMe, currentAttendee, participantAttendee }: AttendeeRoles,
+  { currentAttendee, participantAttendee }: AttendeeRoles,
   isCarer: boolean,
 ): ScheduleDetailButtonAction | undefined {
   if (participantAttendee?.rsvp === 'no') return ScheduleDetailButtonActions.Delete;
   const isOver = onDevice(event.endingAt) < now();
   if (isCarer && isOver && !hasSupportHours(event)) return ScheduleDetailButtonActions.AddSupportHours;
-  if (hasPendingRescheduleRequest(event)) {
-    const isAsked = scheduledByMe && !hasAttendeeDeclined(event) && !hasSupportHours(event);
-    return isAsked ? ScheduleDetailButtonActions.AnswerProposal : undefined;
-  }
-  const isInvited = currentAttendee?.rsvp === 'not_responded';
+  const isInvited = currentAttendee?.rsvp === 'not_responded' && !hasPendingRescheduleRequest(event);
   return isInvited ? ScheduleDetailButtonActions.AcceptDeclineReschedule : undefined;
 }
 

@@ -16,8 +16,8 @@ import { AuthService } from '@core/session';
 import { ShiftNotesService } from '../shift-notes/shift-notes.service';
 import { SingleFlight } from '@core/util/single-flight';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
+import { ButtonComponent } from '@shared/button/button.component';
 import { HeadingComponent } from '@shared/heading/heading.component';
-import { IonIcon } from '@shared/icons/icon.component';
 import { AttachmentsService } from './attachments.service';
 import { AwsRekognitionService, tooLarge, uploadTimeOut } from './aws-rekognition.service';
 import type { Photo } from '@domains/timesheets/photo';
@@ -29,7 +29,7 @@ const largestBytes = 5 * 1024 * 1024;
 /** The photos of support notes. Each that a worker adds is looked at before it may leave the phone. */
 @Component({
   selector: 'app-attachments',
-  imports: [HeadingComponent, IonIcon, IonSpinner],
+  imports: [ButtonComponent, HeadingComponent, IonSpinner],
   templateUrl: './attachments.component.html',
   styleUrl: './attachments.component.scss',
 })

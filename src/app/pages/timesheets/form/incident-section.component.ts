@@ -1,7 +1,6 @@
 import { Component, computed, inject, input, output } from '@angular/core';
 import { type FormControl, ReactiveFormsModule } from '@angular/forms';
 import { AuthService } from '@core/session';
-import { incidentTimeFor } from '@domains/timesheets/incident';
 import { ButtonComponent } from '@shared/button/button.component';
 import { HeadingComponent } from '@shared/heading/heading.component';
 import { InputComponent } from '@shared/input/input.component';
@@ -55,7 +54,7 @@ const organisationAnswers: Record<string, string> = {
           <dt>Incident date</dt>
           <dd class="figures">{{ hours.incidentReport?.incidentDate }}</dd>
           <dt>Incident time</dt>
-          <dd>{{ incidentTime() }}</dd>
+          <dd class="figures">{{ hours.incidentReport?.incidentTime }}</dd>
         </dl>
         <p>{{ hours.showIncidentToClient ? '' : 'Not' }} Shared with client</p>
         @if (organisationAnswer(); as answer) {
@@ -135,9 +134,6 @@ export class IncidentSectionComponent {
       isRead: this.isRead(),
       isWorker: this.isWorker,
     }),
-  );
-  protected readonly incidentTime = computed(() =>
-    incidentTimeFor(this.isWorker ? 'worker' : 'client', this.timesheet().incidentReport),
   );
   protected readonly organisationAnswer = computed(
     () => organisationAnswers[this.timesheet().incidentReport?.incidentReportToOrg ?? ''],

@@ -1,47 +1,29 @@
-import { booleanAttribute, Component, computed, inject, input, signal } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import { asWritten, dateText } from '@core/dates';
 import { AuthService } from '@core/session';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { ButtonComponent } from '@shared/button/button.component';
-import { IonIcon } from '@shared/icons/icon.component';
+import { HeadingComponent } from '@shared/heading/heading.component';
 import { hasOpenOffer } from './payment-state';
 import type { TimesheetFormComponent } from './timesheet-form.component';
-
-const leastLines = 32;
-
-/** Measured in the person's text size. */
-function isScreenLow(): boolean {
-  return innerHeight / Number.parseFloat(getComputedStyle(document.documentElement).fontSize) < leastLines;
-}
 
 interface Row {
   label: string;
   amount?: string | null;
 }
 
-/**
- * What support hours come to, for the footer of the screen around the form: the total, and how it is made up. Amounts
- * that belong to other entries than those in the form are not shown.
- */
+/** What support hours come to. Amounts that belong to other entries than those in the form are not shown. */
 @Component({
   selector: 'app-payment-details',
-  imports: [ButtonComponent, IonIcon, IonSpinner],
+  imports: [ButtonComponent, HeadingComponent, IonSpinner],
   templateUrl: './payment-details.component.html',
   styleUrl: './payment-details.component.scss',
-  host: { '[class.in-text]': 'inText()', '[hidden]': '!isShown()', '(window:resize)': 'isLow.set(isScreenLow())' },
 })
 export class PaymentDetailsComponent {
   private readonly isWorker = inject(AuthService).userIs('carer');
 
   readonly form = input.required<TimesheetFormComponent>();
-  /** At the end of the form, which takes the place of the footer while large text or the keyboard need its room. */
-  readonly inText = input(false, { transform: booleanAttribute });
 
-  protected readonly isScreenLow = isScreenLow;
-  protected readonly isLow = signal(isScreenLow());
-  protected readonly isShown = computed(() => this.inText() === this.isLow());
-
-  protected readonly isOpen = signal(false);
   protected readonly hours = computed(() => this.form().record());
   /** On totals that are rounded, as the note below them says. */
   protected readonly mark = computed(() => (this.form().isRoundingTold() ? '*' : ''));

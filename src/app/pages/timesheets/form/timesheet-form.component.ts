@@ -15,7 +15,7 @@ import {
 } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
-import { refusalOf, refuse } from '@core/api/field-refusals';
+import { refuse } from '@core/api/field-refusals';
 import { AppConfig } from '@core/config/app-config';
 import { asWritten, backEndZone, dateText, type DateValue, now, onDevice, timezoneUTCOffset } from '@core/dates';
 import { FeatureFlagFacade } from '@core/flags/feature-flag.facade';
@@ -36,10 +36,10 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { ButtonComponent } from '@shared/button/button.component';
 import { DateComponent } from '@shared/date-fields/date.component';
 import { TimeComponent } from '@shared/date-fields/time.component';
-import { FieldGroupComponent } from '@shared/field-group/field-group.component';
 import { injectShowFirstError } from '@shared/forms/show-first-error';
 import { writeQuietly } from '@shared/forms/value-accessor';
 import { HeadingComponent } from '@shared/heading/heading.component';
+import { InputComponent } from '@shared/input/input.component';
 import { AttachmentsComponent } from '../attachments/attachments.component';
 import { type HealthEntries, HealthOrMoodChangeComponent } from '../health/health-or-mood-change.component';
 import type { IncidentReport } from '@domains/timesheets/incident';
@@ -54,6 +54,7 @@ import { NotesBannersComponent } from './notes-banners.component';
 import { NotesFieldComponent, RECOMMENDED_SHIFT_NOTE_LENGTH_FOR_HCP } from './notes-field.component';
 import { NotesSharingComponent } from './notes-sharing.component';
 import { OfferNoticeComponent } from './offer-notice.component';
+import { PaymentDetailsComponent } from './payment-details.component';
 import { UnsentHoursService } from './unsent-hours.service';
 
 const quietMs = 500;
@@ -86,10 +87,10 @@ interface Entries extends Pick<SupportHours, 'incidentReport' | 'showIncidentToC
     AttachmentsComponent,
     ButtonComponent,
     DateComponent,
-    FieldGroupComponent,
     HeadingComponent,
     HealthOrMoodChangeComponent,
     IncidentSectionComponent,
+    InputComponent,
     IonInput,
     IonSelect,
     IonSelectOption,
@@ -97,6 +98,7 @@ interface Entries extends Pick<SupportHours, 'incidentReport' | 'showIncidentToC
     NotesFieldComponent,
     NotesSharingComponent,
     OfferNoticeComponent,
+    PaymentDetailsComponent,
     ReactiveFormsModule,
     TimeComponent,
   ],
@@ -178,10 +180,6 @@ export class TimesheetFormComponent {
     const { consumer, supportHealthChange } = this.record();
     const isObserved = !!supportHealthChange && !supportHealthChange.noObservation;
     return !!consumer?.isHcpFunded || (this.hideEditButtons() && isObserved);
-  });
-  protected readonly kilometresRefusal = computed(() => {
-    const { km_travel } = this.controls;
-    return km_travel.showError() ? refusalOf(km_travel) : undefined;
   });
   /** The worker said that there was one, and hasn't told of it yet. */
   readonly isIncidentMissing = computed(() => {

@@ -112,9 +112,9 @@ it('does without the organisation when nothing is known of it', async () => {
 });
 
 it.each([
-  [false, 13, '10:40\u00a0am'],
-  [true, 11, '10:40\u00a0am (worker’s local time)'],
-])('to a client: %s, shows %i answers', async (toClient, count, time) => {
+  [false, 13],
+  [true, 11],
+])('to a client: %s, shows %i answers', async (toClient, count) => {
   isClient = toClient;
   getOrganisationTerms.mockResolvedValue({ ...organisation, email: null });
   const { page } = await show(ViewIncidentComponent, {
@@ -123,7 +123,7 @@ it.each([
   const answers = () =>
     [...page.querySelectorAll('ion-content .white-space-pre-wrap')].map(({ textContent }) => textContent);
   expect(answers()).toHaveLength(count);
-  expect(answers().slice(0, 3)).toEqual(['05/01/2027', time, '-']);
+  expect(answers().slice(0, 3)).toEqual(['05/01/2027', '10:40 am', '-']);
   if (!toClient) {
     await vi.waitFor(() => expect(answers()).toContain('Yes - I have reported this to Bluegum at 02 5550 1234'));
   }

@@ -1,24 +1,30 @@
-import { NgTemplateOutlet } from '@angular/common';
-import { Component, computed, inject, input, signal } from '@angular/core';
+import { Component, inject, input, signal } from '@angular/core';
 import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
 import { AgreementsService, type OrganisationTerms } from '@domains/agreements/agreements.service';
 import { dateText, type DateValue, fromDayText, fromTwelveHours, now, toTwelveHours } from '@core/dates';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { injectCloseOwnModal } from '@core/overlays/own-modal';
-import { AuthService } from '@core/session';
 import { IonInput } from '@ionic/angular/ion-input';
 import { IonTextarea } from '@ionic/angular/ion-textarea';
 import { ButtonComponent } from '@shared/button/button.component';
 import { DateComponent } from '@shared/date-fields/date.component';
 import { TimeComponent } from '@shared/date-fields/time.component';
 import { DialogFrameComponent } from '@shared/dialog-frame/dialog-frame.component';
-import { FieldGroupComponent } from '@shared/field-group/field-group.component';
 import { injectShowFirstError } from '@shared/forms/show-first-error';
 import { writeQuietly } from '@shared/forms/value-accessor';
 import { InputComponent } from '@shared/input/input.component';
 import { type RadioOption, RadioGroupComponent } from '@shared/radio-group/radio-group.component';
 import { ForwardedIncidentComponent } from './forwarded-incident.component';
-import { type IncidentResult, incidentTimeFor, type ReportedHours, reportedTo } from '@domains/timesheets/incident';
+import { type IncidentResult, type ReportedHours, reportedTo } from '@domains/timesheets/incident';
+
+interface Question {
+  control: FormControl<string | null>;
+  label: string;
+  placeholder: string;
+  /** What is said when it was left out; an answer without it is optional. */
+  missing?: string;
+  isLong?: boolean;
+}
 
 const answer = (rule?: typeof Validators.required) => new FormControl<string | null>(null, rule);
 
@@ -29,12 +35,10 @@ const answer = (rule?: typeof Validators.required) => new FormControl<string | n
     ButtonComponent,
     DateComponent,
     DialogFrameComponent,
-    FieldGroupComponent,
     ForwardedIncidentComponent,
     InputComponent,
     IonInput,
     IonTextarea,
-    NgTemplateOutlet,
     RadioGroupComponent,
     ReactiveFormsModule,
     TimeComponent,
@@ -56,10 +60,6 @@ export class TimesheetsIncidentComponent {
   readonly startDate = input<string | null>();
   readonly startTime = input<string | null>();
 
-  private readonly isClient = inject(AuthService).userIs('consumer');
-  protected readonly storedTime = computed(() =>
-    incidentTimeFor(this.isClient ? 'client' : 'worker', this.timesheet().incidentReport),
-  );
   protected readonly minutes = Array.from({ length: 12 }, (_, index) => index * 5);
   protected readonly latest = dateText(now(), 'picker');
   protected readonly shareOptions: RadioOption[] = [
@@ -86,25 +86,7 @@ export class TimesheetsIncidentComponent {
   });
   protected readonly controls = this.form.controls;
 
-  /** What must be told comes first. */
-  protected readonly requiredQuestions = [
-    {
-      control: this.controls.incident_detail,
-      label: 'What are the details of the incident?',
-      placeholder: 'While walking, client tripped and fell over due to uneven ground',
-      missing: 'Incident details are required',
-      isLong: true,
-    },
-    {
-      control: this.controls.incident_actions_take,
-      label: 'What immediate actions did you take?',
-      placeholder:
-        'I assisted the client and checked them for injuries. The client required first aid so we decided to go back home. The client could not walk back so I called a taxi',
-      missing: 'Immediate actions are required',
-      isLong: true,
-    },
-  ];
-  protected readonly optionalQuestions = [
+  protected readonly questions: Question[] = [
     {
       control: this.controls.incident_location,
       label: 'Location of incident (optional)',
@@ -119,6 +101,21 @@ export class TimesheetsIncidentComponent {
       control: this.controls.incident_what,
       label: 'What happened before the incident? (optional)',
       placeholder: 'We decided to go for a walk',
+    },
+    {
+      control: this.controls.incident_detail,
+      label: 'What are the details of the incident?',
+      placeholder: 'While walking, client tripped and fell over due to uneven ground',
+      missing: 'Incident details are required',
+      isLong: true,
+    },
+    {
+      control: this.controls.incident_actions_take,
+      label: 'What immediate actions did you take?',
+      placeholder:
+        'I assisted the client and checked them for injuries. The client required first aid so we decided to go back home. The client could not walk back so I called a taxi',
+      missing: 'Immediate actions are required',
+      isLong: true,
     },
     {
       control: this.controls.incident_injuries_damage,
@@ -175,10 +172,6 @@ export class TimesheetsIncidentComponent {
         incidentReportToOrg: values.incident_report_to_org,
       },
     });
-  }
-
-  protected nameOf(answer: unknown, options: RadioOption[]): string {
-    return options.find(({ id }) => id === answer)?.name ?? '-';
   }
 
   private fill(): void {

@@ -8,7 +8,7 @@ import { ButtonComponent } from '@shared/button/button.component';
 import { DialogFrameComponent } from '@shared/dialog-frame/dialog-frame.component';
 import { HeadingComponent } from '@shared/heading/heading.component';
 import { ForwardedIncidentComponent } from './forwarded-incident.component';
-import { incidentTimeFor, type ReportedHours, reportedTo } from '@domains/timesheets/incident';
+import { type ReportedHours, reportedTo } from '@domains/timesheets/incident';
 
 /** The report of an incident as it was saved. */
 @Component({
@@ -48,7 +48,7 @@ export class ViewIncidentComponent {
     const { incidentReport: report, showIncidentToClient } = this.timesheet();
     const rows = [
       { label: 'Date of incident', value: report?.incidentDate },
-      { label: 'Time of incident', value: incidentTimeFor(this.isClient ? 'client' : 'worker', report) },
+      { label: 'Time of incident', value: report?.incidentTime },
       { label: 'Location of incident', value: report?.incidentLocation },
       { label: 'Who was involved?', value: report?.incidentWho },
       { label: 'What happened before the incident?', value: report?.incidentWhat },

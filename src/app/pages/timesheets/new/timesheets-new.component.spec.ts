@@ -7,7 +7,6 @@ import { playOverlays } from '@core/overlays/overlays.fixture';
 import { AnalyticsService } from '@core/services/analytics/analytics.service';
 import { TimesheetsService } from '@domains/timesheets/timesheets.service';
 import { vi } from 'vitest';
-import { PaymentDetailsComponent } from '../form/payment-details.component';
 import { TimesheetFormComponent } from '../form/timesheet-form.component';
 import { UnsentHoursService } from '../form/unsent-hours.service';
 import { TimesheetsNewComponent } from './timesheets-new.component';
@@ -55,11 +54,6 @@ class FormComponent {
   check = () => this.isComplete;
 }
 
-@Component({ selector: 'app-payment-details', template: '' })
-class NoDetailsComponent {
-  readonly form = input();
-}
-
 beforeEach(() => {
   vi.resetAllMocks();
   steps.length = 0;
@@ -84,8 +78,8 @@ beforeEach(() => {
       { provide: UnsentHoursService, useValue: unsentHours },
     ],
   }).overrideComponent(TimesheetsNewComponent, {
-    remove: { imports: [TimesheetFormComponent, PaymentDetailsComponent] },
-    add: { imports: [FormComponent, NoDetailsComponent] },
+    remove: { imports: [TimesheetFormComponent] },
+    add: { imports: [FormComponent] },
   });
 });
 

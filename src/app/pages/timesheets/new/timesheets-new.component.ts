@@ -10,10 +10,9 @@ import { EventTrackingEnum } from '@core/services/analytics/event-tracking-enum'
 import type { TimesheetDraft } from '@domains/timesheets/timesheet';
 import type { LoggedHours } from '@domains/timesheets/timesheets.service';
 import { SingleFlight } from '@core/util/single-flight';
-import { UserAvatarGqlComponent } from '@shared/avatars/user-avatar-gql.component';
 import { ButtonComponent } from '@shared/button/button.component';
 import { DialogFrameComponent } from '@shared/dialog-frame/dialog-frame.component';
-import { PaymentDetailsComponent } from '../form/payment-details.component';
+import { HeadingComponent } from '@shared/heading/heading.component';
 import { TimesheetFormComponent } from '../form/timesheet-form.component';
 import { hoursInNumbers } from '../hours-in-numbers';
 import { injectHoursDelivery } from './hours-delivery';
@@ -24,10 +23,9 @@ import { injectHoursDelivery } from './hours-delivery';
   imports: [
     ButtonComponent,
     DialogFrameComponent,
-    PaymentDetailsComponent,
+    HeadingComponent,
     TimesheetFormComponent,
     TimesheetStatusChipComponent,
-    UserAvatarGqlComponent,
   ],
   templateUrl: './timesheets-new.component.html',
   styleUrl: './timesheets-new.component.scss',

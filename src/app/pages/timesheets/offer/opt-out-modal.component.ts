@@ -136,14 +136,15 @@ export class OptOutModalComponent extends BasePage {
   protected readonly onModalDismiss = (): void => {
     const hasReason = reasons.some(({ name }) => this.form.getRawValue()[name]);
     if (!hasReason) return void this.closeModal({});
-    void this.showConfirmationPopover({
+    const question = {
       header: { text: 'Submit your answer?' },
       description: [],
       buttons: [
         { text: 'Close', type: 'outline', handler: () => this.closeBoth({}) },
         { text: 'Yes, submit', handler: () => this.closeBoth(this.getRadezuvUveOptOutReasons()) },
       ],
-    });
+    };
+    void this.showConfirmationPopover(question, undefined, false);
   };
 
   private async closeBoth(result: OptOutReasons): Promise<void> {

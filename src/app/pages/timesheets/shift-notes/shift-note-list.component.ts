@@ -77,8 +77,8 @@ import { ShiftNoteListItemComponent } from './shift-note-list-item.component';
 export class ShiftNoteListComponent {
   private readonly shiftNotesService = inject(ShiftNotesService);
 
-  protected readonly shiftNotes = new ScreenList<ListedShiftNote>(async (after, _, size) => {
-    const page = await this.shiftNotesService.getShiftNotes(after ?? undefined, size);
+  protected readonly shiftNotes = new ScreenList<ListedShiftNote>(async after => {
+    const page = await this.shiftNotesService.getShiftNotes(after ?? undefined);
     return page ? connectionPage(page) : { rows: [], next: null };
   });
   protected readonly groups = computed(() => inGroups(this.shiftNotes.list(), 5));

@@ -36,9 +36,8 @@ export class ShiftNotesService {
     ];
   }
 
-  async getShiftNotes(after?: string, size = 0) {
-    const first = Math.max(pageSize, size);
-    return (await this.api.gqlQuery(eventDeliveriesDocument, { after, first })).eventDeliveries;
+  async getShiftNotes(after?: string) {
+    return (await this.api.gqlQuery(eventDeliveriesDocument, { after, first: pageSize })).eventDeliveries;
   }
 
   async getShiftNoteById(id: string): Promise<ShiftNote | null> {

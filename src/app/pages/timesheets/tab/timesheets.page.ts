@@ -96,9 +96,9 @@ export class TimesheetsPage extends BasePage {
   protected readonly filter = signal(this.detail.filter);
   /** A client's choice holds for every list. Where hours wait for an answer it stands only while it hides some. */
   protected readonly selectedType = signal('all');
-  protected readonly timesheets = new ScreenList<ListedTimesheet>(async (after, _, size) => {
+  protected readonly timesheets = new ScreenList<ListedTimesheet>(async after => {
     const choice = [this.filter(), after ?? undefined, this.selectedType() !== 'all'] as const;
-    const page = await this.timesheetsService.getTimesheetByStatus(...choice, size);
+    const page = await this.timesheetsService.getTimesheetByStatus(...choice);
     return page ? connectionPage(page) : { rows: [], next: null };
   });
   protected readonly groups = computed(() => inGroups(this.timesheets.list(), 8));

@@ -1,7 +1,7 @@
 import type { DecidedHoursFragment, TimesheetAttributes } from '@domains/timesheets/timesheets.generated';
 import type { SupportHours } from '../support-hours';
 
-export type DecidedHours = Pick<SupportHours, keyof DecidedHoursFragment>;
+type DecidedHours = Pick<SupportHours, keyof DecidedHoursFragment>;
 
 /** What it belongs to doesn't change, and an incident report needs nobody's approval. */
 type Unanswered = 'id' | 'agreementId' | 'scheduledEventUniqueId' | 'showIncidentToClient' | `incident${string}`;

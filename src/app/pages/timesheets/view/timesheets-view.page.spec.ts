@@ -42,7 +42,14 @@ class FormComponent {
   readonly healthOrMoodChangeForm = () => undefined;
 }
 
-const hours = { id: '8003', isPending: true, canEditApproved: true, warnEdit: false, total: '$90.00' };
+const hours = {
+  id: '8003',
+  isPending: true,
+  canEditApproved: true,
+  warnEdit: false,
+  rate: '$45.00',
+  deliveredHoursAndMinutes: '2 hrs 0 mins',
+};
 
 async function show(type: 'carer' | 'consumer') {
   TestBed.configureTestingModule({
@@ -95,23 +102,23 @@ it('asks before it undoes an approval that came while the hours were edited', as
 });
 
 it.each([
-  ['says that the hours are approved, and leaves them', hours.total, ['Support hours approved']],
+  ['says that the hours are approved, and leaves them', hours.deliveredHoursAndMinutes, ['Support hours approved']],
   [
     'says at once that other hours were approved than those that were read',
-    '$450.00',
+    '10 hrs 0 mins',
     ['These support hours have changed'],
   ],
-])('%s', async (_, total, said) => {
+])('%s', async (_, deliveredHoursAndMinutes, said) => {
   pop.mockReset().mockResolvedValue(true);
   alert.mockReset().mockResolvedValue({});
   toast.mockReset();
   getById.mockResolvedValue(hours);
   const { page, settle } = await show('consumer');
-  approve.mockResolvedValue({ id: '8003', total });
+  approve.mockResolvedValue({ id: '8003', rate: hours.rate, deliveredHoursAndMinutes });
   page['approve']();
   await settle();
   expect([...toast.mock.calls.map(([text]) => text), ...alert.mock.calls.map(([{ header }]) => header)]).toEqual(said);
-  expect(pop).toHaveBeenCalledTimes(total === hours.total ? 1 : 0);
+  expect(pop).toHaveBeenCalledTimes(deliveredHoursAndMinutes === hours.deliveredHoursAndMinutes ? 1 : 0);
 });
 
 it('leaves hours that the worker has deleted, and says so', async () => {

@@ -21,18 +21,20 @@ import { SingleFlight } from '@core/util/single-flight';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { NavController } from '@ionic/angular/nav-controller';
-import { UserAvatarGqlComponent } from '@shared/avatars/user-avatar-gql.component';
 import { ButtonComponent } from '@shared/button/button.component';
 import { HeadingComponent } from '@shared/heading/heading.component';
 import { NotLoadedComponent } from '@shared/not-loaded/not-loaded.component';
 import { PageHeaderComponent } from '@shared/page-header/page-header.component';
 import { EMPTY, switchMap } from 'rxjs';
-import { PaymentDetailsComponent } from '../form/payment-details.component';
 import { TimesheetFormComponent } from '../form/timesheet-form.component';
 import { hoursInNumbers } from '../hours-in-numbers';
 import type { SupportHours } from '../support-hours';
-import { type DecidedHours, decidedOn } from './decided-hours';
+import { decidedOn } from './decided-hours';
 import { PaymentBannerComponent } from './payment-banner.component';
+
+/** All that the answer to an approval tells of what was approved. */
+type Approved = Pick<SupportHours, 'rate' | 'deliveredHoursAndMinutes'>;
+const amountOf = (hours: Approved | null) => [hours?.rate, hours?.deliveredHoursAndMinutes];
 
 const changedTitle = 'These support hours have changed';
 const incidentFlag = '_workers__mandatory_incident_report';
@@ -49,10 +51,8 @@ const travelFeeFlag = FeatureFlagKey.PAYMENTS_INCLUDE_ZELVO_FEE_IN_TRANSPORT_COS
     NotLoadedComponent,
     PageHeaderComponent,
     PaymentBannerComponent,
-    PaymentDetailsComponent,
     TimesheetFormComponent,
     TimesheetStatusChipComponent,
-    UserAvatarGqlComponent,
   ],
   templateUrl: './timesheets-view.page.html',
   styleUrl: './timesheets-view.page.scss',
@@ -307,12 +307,7 @@ export class TimesheetsViewPage extends BasePage {
     }
   }
 
-  /** Sending gives the hours as they were approved. */
-  private async decide(
-    send: () => Promise<DecidedHours | void>,
-    successText: string,
-    failureText: string,
-  ): Promise<void> {
+  private async decide(send: () => Promise<Approved | void>, successText: string, failureText: string): Promise<void> {
     this.isDeciding.set(true);
     const read = this.timesheet();
     try {
@@ -321,13 +316,13 @@ export class TimesheetsViewPage extends BasePage {
         return void (await this.overlays.alert(notice(changedTitle, text)));
       }
       // Decided a second time, they would be refused for ever.
-      const decided = await new Delivery<DecidedHours | void>().run(send, async () => {
+      const decided = await new Delivery<Approved | void>().run(send, async () => {
         const standing = await this.ask();
         if (standing?.isPending) return undefined;
         this.timesheetsService.changes.tell();
         return standing ?? read!;
       });
-      if (!decided || isDeepEqual(decidedOn(read), decidedOn(decided))) {
+      if (!decided || isDeepEqual(amountOf(read), amountOf(decided))) {
         void this.overlays.toast(successText, { cssClass: 'success-toast', announce: true });
         return await this.finish();
       }
