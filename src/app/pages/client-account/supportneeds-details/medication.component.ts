@@ -5,7 +5,7 @@ import { injectIntoSight } from '@core/util/into-sight';
 import { IonInput } from '@ionic/angular/ion-input';
 import { BannerComponent } from '@shared/banner/banner.component';
 import { ButtonComponent } from '@shared/button/button.component';
-import { FieldGroupComponent } from '@shared/field-group/field-group.component';
+import { InputComponent } from '@shared/input/input.component';
 import { AccountStepComponent } from '../frame/account-step.component';
 import { OptionalAnswerComponent } from '../frame/optional-answer.component';
 import { SupportNeedsStepPage } from './support-needs-step.page';
@@ -28,7 +28,7 @@ const entryGroup = ({ medication, dosage, frequency, reasonTaken }: Entry = {}) 
     AccountStepComponent,
     BannerComponent,
     ButtonComponent,
-    FieldGroupComponent,
+    InputComponent,
     IonInput,
     OptionalAnswerComponent,
     ReactiveFormsModule,
@@ -44,12 +44,11 @@ const entryGroup = ({ medication, dosage, frequency, reasonTaken }: Entry = {}) 
       </zelvo-banner>
       @for (entry of newMedication(); track entry) {
         <div #block>
-          <app-field-group [formGroup]="entry" [label]="'Medication ' + ($index + 1)">
-            <ion-input class="wide" label="Medication name" labelPlacement="stacked" formControlName="medication" />
-            <ion-input label="Dosage" labelPlacement="stacked" formControlName="dosage" />
-            <ion-input label="Frequency" labelPlacement="stacked" formControlName="frequency" />
-            <ion-input class="wide" label="Reason taken" labelPlacement="stacked" formControlName="reasonTaken" />
-          </app-field-group>
+          <form [formGroup]="entry" [attr.aria-label]="'Medication ' + ($index + 1)">
+            @for (field of fields; track field.name) {
+              <zelvo-input [label]="field.label"><ion-input [formControlName]="field.name" /></zelvo-input>
+            }
+          </form>
           <zelvo-button category="link" icon="zv-trash-2-line" (onClick)="delete(entry)"
             >Delete medication</zelvo-button
           >
@@ -60,12 +59,24 @@ const entryGroup = ({ medication, dosage, frequency, reasonTaken }: Entry = {}) 
       >
     </app-account-step>
   `,
+  styles: `
+    form {
+      display: grid;
+      gap: 1.25rem;
+    }
+  `,
 })
 export class MedicationComponent extends SupportNeedsStepPage<User> {
   private readonly bringIntoSight = injectIntoSight();
   private readonly blocks = viewChildren('block', { read: ElementRef<HTMLElement> });
 
   readonly step = 'medication';
+  protected readonly fields = [
+    { name: 'medication', label: 'Medication name' },
+    { name: 'dosage', label: 'Dosage' },
+    { name: 'frequency', label: 'Frequency' },
+    { name: 'reasonTaken', label: 'Reason taken' },
+  ];
   readonly newMedication = signal([entryGroup()]);
 
   protected load(): Promise<User> {

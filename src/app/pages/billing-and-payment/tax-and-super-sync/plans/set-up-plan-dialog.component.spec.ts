@@ -104,7 +104,7 @@ it('a new number or BSB has to be confirmed, a new name not', async () => {
 
 it.each(['default_bank_account', 'super_fund'] as const)('a plan to a %s is sent back as it was', async accountType => {
   const { page, press } = await open('manage', saved(accountType, { status: 'active' }));
-  expect(page.querySelector('app-field-group')).toBeNull();
+  expect(page.querySelector('ion-input[type=tel]')).toBeNull();
   await press('Update');
   const [{ walletPayoutDestination, status }] = service.managePlan.mock.calls[0]!;
   expect(JSON.parse(JSON.stringify(walletPayoutDestination))).toEqual({
