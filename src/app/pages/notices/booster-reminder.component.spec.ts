@@ -21,6 +21,5 @@ it.each([
   fixture.componentRef.setInput('boosterDialogDetails', reminder);
   fixture.detectChanges();
   const buttons = [...(fixture.nativeElement as HTMLElement).querySelectorAll('ion-button')];
-  const nameOf = (button: Element) => button.querySelector('[aria-label]')?.getAttribute('aria-label');
-  expect(buttons.map(button => nameOf(button) ?? button.textContent.trim())).toEqual(ways);
+  expect(buttons.map(button => button.getAttribute('aria-label') ?? button.textContent.trim())).toEqual(ways);
 });

@@ -57,8 +57,7 @@ async function open(type: Type<unknown>) {
     modal,
     async press(name: string, times = 1) {
       const button = [...modal.querySelectorAll('ion-button')].find(
-        ({ textContent, firstElementChild }) =>
-          textContent!.trim() === name || firstElementChild?.getAttribute('aria-label') === name,
+        button => button.textContent!.trim() === name || button.getAttribute('aria-label') === name,
       );
       for (let press = 0; press < times; press++) button!.click();
       await fixture.whenStable();

@@ -245,5 +245,5 @@ it('shows the table of its own calculation, the last group first by text, money 
     '$1,234.50',
     '$0.10',
   ]);
-  expect(element.querySelector('.results')!.textContent).toContain('$1,234.50');
+  expect(element.querySelector('app-calculator-results')!.textContent).toContain('$1,234.50');
 });

@@ -73,8 +73,10 @@ export class PaymentInvoiceComponent extends PaymentStepPage<Details<'paymentInv
   }
 
   private async tellWhatFollows(): Promise<void> {
-    await this.consumerAccountService
-      .checkConsumerOnboardingStatus()
-      .catch(failure => console.error('The state of the account is not known:', describeFailure(failure)));
+    try {
+      await this.consumerAccountService.checkConsumerOnboardingStatus();
+    } catch (failure) {
+      console.error('The state of the account is not known:', describeFailure(failure));
+    }
   }
 }
