@@ -20,7 +20,7 @@ import { JobTotalsComponent } from './job-totals.component';
         <div class="content">
           @if (start(); as start) {
             <div>
-              Preferred start date: <b class="figures">{{ start }}</b>
+              Preferred start date: <b>{{ start }}</b>
             </div>
           }
           @if (job().scheduling === 'flexible') {
@@ -43,6 +43,10 @@ import { JobTotalsComponent } from './job-totals.component';
     zelvo-banner {
       margin: 0 0 0.75rem;
       padding-block: 0.625rem;
+    }
+    /* It moves to the next line as a whole. */
+    b {
+      display: inline-block;
     }
     app-job-session-time-slots + p {
       margin-top: 0.75rem;
