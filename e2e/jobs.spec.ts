@@ -5,6 +5,7 @@ import { Jobs } from '../sandbox/jobs/records.ts';
 import { pickTimes } from './pick-times.ts';
 import { expect, home, open, press, test } from './test.ts';
 
+const email = 'client@example.com';
 const segment = (page: Page, name: string) => page.locator('ion-segment-button', { hasText: name });
 const card = (page: Page, title: string) =>
   page.locator('app-worker-regular-job-list-item, app-job-tile').filter({ hasText: title }).first();
@@ -90,6 +91,20 @@ test('who applies for a job that has been filled meanwhile learns of it, and los
   await press(page, 'back');
   await expect(jobs.first()).toBeVisible();
   await expect(jobs.first()).not.toContainText(title);
+});
+
+test('a job that has to be checked, once it was reported, is no longer shown', async ({ page, signIn, sandbox }) => {
+  const job = sandbox.world.get(Jobs).all.find(({ title }) => title === 'Shopping and cooking together')!;
+  await signIn('worker@example.com');
+  await page.waitForURL(home);
+  await open(page, `/jobs/view/${job.id}`);
+  await press(page, 'report job');
+  job.approved = false;
+  await press(page, 'It seems unsafe');
+  await press(page, 'Ok');
+  await expect(page.getByText('Sorry, this job is currently unavailable.')).toBeVisible();
+  await press(page, 'back');
+  await expect(page.getByRole('heading', { name: 'Relevant jobs' })).toBeVisible();
 });
 
 test('words to a client are still there after a way back, and arrive once when their answer is lost', async ({
@@ -179,8 +194,11 @@ test('a client shares a job with a worker, and ends it once they are sure', asyn
   sandbox,
   expectAccessible,
 }) => {
-  await signIn('client@example.com');
+  const ownJob = sandbox.world.get(Jobs).all.find(({ client, kind }) => client.email === email && kind === 'private')!;
+  ownJob.title = 'Walk 1,500 m';
+  await signIn(email);
   await page.getByRole('tab', { name: 'Manage jobs' }).click();
+  await expect(page.getByRole('heading', { name: 'Walk 1,500 m' })).toBeVisible();
   await expectAccessible();
   await page.getByRole('button', { name: 'Shopping and cooking together' }).first().click();
   await expect(page.getByText(/\((29|30) days remaining\)/)).toBeVisible();

@@ -21,7 +21,7 @@ const texts: Record<Closing, { heading: string; button: string; kind: string }> 
   selector: 'app-fulfill-cancel-reasons-modal',
   imports: [DialogFrameComponent, ButtonComponent, InputComponent, RadioGroupComponent, ReactiveFormsModule],
   template: `
-    <app-dialog-frame>
+    <app-dialog-frame wayOut="back">
       @if (reasons(); as options) {
         <form novalidate [formGroup]="form" (ngSubmit)="dismiss()">
           <zelvo-input noBorder size="large" [label]="texts[action()].heading">
@@ -42,6 +42,7 @@ const texts: Record<Closing, { heading: string; button: string; kind: string }> 
       display: contents;
     }
     zelvo-input {
+      --zv-input-margin-top: 0.5rem;
       --zv-input-padding-start: 0;
       --zv-input-padding-end: 0;
     }

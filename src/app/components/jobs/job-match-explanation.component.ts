@@ -38,9 +38,6 @@ function inWords({ name, percentage }: Match): string {
       border-top: 1px solid var(--zv-grey-100);
     }
     ul {
-      display: flex;
-      flex-wrap: wrap;
-      column-gap: 0.875rem;
       margin: 0;
       padding: 0;
       list-style: none;

@@ -1,5 +1,5 @@
 import { Component, input } from '@angular/core';
-import type { PostedJob } from '@domains/jobs/jobs.service';
+import type { JobParticipant } from '@domains/post-jobs/post-job-object';
 import { HeadingComponent } from '@shared/heading/heading.component';
 import { TitleCasePipe } from '@shared/words/title-case.pipe';
 import { PersonFactsPipe } from './age-range.pipe';
@@ -35,7 +35,7 @@ import { PersonFactsPipe } from './age-range.pipe';
   `,
 })
 export class JobParticipantComponent {
-  readonly participant = input.required<NonNullable<PostedJob['participant']>>();
+  readonly participant = input.required<JobParticipant>();
   readonly heading = input('h3');
   readonly headingStyle = input('h4');
 }

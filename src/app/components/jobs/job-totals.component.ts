@@ -1,44 +1,30 @@
 import { Component, computed, input } from '@angular/core';
 import { jobTotals, type WordedJob } from '@domains/jobs/job-words';
+import { BannerComponent } from '@shared/banner/banner.component';
 
-/** Type, hours and sessions of a job, side by side while they have room. */
+/** Type, hours and sessions of a job. */
 @Component({
   selector: 'app-job-totals',
+  imports: [BannerComponent],
   template: `
-    <dl>
-      @for (total of totals(); track total.name) {
-        <div>
-          <dt>{{ total.name }}</dt>
-          <dd>{{ total.value }}</dd>
+    @for (total of totals(); track total.name) {
+      <zelvo-banner category="callout" color="lilac-50">
+        <div class="content total">
+          {{ total.name }} <b>{{ total.value }}</b>
         </div>
-      }
-    </dl>
+      </zelvo-banner>
+    }
   `,
   styles: `
-    dl {
+    zelvo-banner {
+      margin: 0 0 0.5rem;
+      padding-block: 0.625rem;
+    }
+    .total {
       display: flex;
       flex-wrap: wrap;
-      row-gap: 0.5rem;
-      margin: 0 0 0.75rem;
-      padding: 0.625rem 0;
-      overflow: hidden;
-      border-radius: 0.5rem;
-      background: var(--zv-lilac-50);
-    }
-    div {
-      flex: 1 0 auto;
-      margin-inline-start: -1px;
-      padding: 0 0.625rem;
-      border-inline-start: 1px solid var(--zv-lilac-200);
-    }
-    dt {
-      color: var(--zv-grey-400);
-      font-size: 0.875rem;
-    }
-    dd {
-      margin: 0;
-      font-weight: 700;
-      white-space: nowrap;
+      gap: 0 1rem;
+      justify-content: space-between;
     }
   `,
 })

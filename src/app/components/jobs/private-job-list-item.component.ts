@@ -41,9 +41,9 @@ export class PrivateJobListItemComponent implements OnInit {
 
   protected readonly matches = signal<JobShare[]>([]);
   protected readonly hasBeenLoadedAtLeastOnce = signal(false);
-  /** Where it is made of the names of services, no blank follows the comma. */
-  protected readonly title = computed(() =>
-    this.jobsService.generateTitle(this.job(), true).replaceAll(/,(?=\S)/g, ', '),
+  /** One that is made of the names of services has no blank behind its commas. */
+  protected readonly title = computed(
+    () => this.job().title || this.jobsService.generateTitle(this.job(), true).replaceAll(/,(?=\S)/g, ', '),
   );
   /** A client knows where they live. */
   protected readonly address = computed(() => {

@@ -13,6 +13,9 @@ import { StarRatingComponent } from '@shared/star-rating/star-rating.component';
   imports: [ButtonComponent, HeadingComponent, IonChip, IonIcon, StarRatingComponent, UserAvatarGqlComponent],
   template: `
     @let person = worker().user;
+    @if (isShared()) {
+      <ion-chip color="green-50"><ion-icon name="zv-checkmark" aria-hidden="true" />Job shared</ion-chip>
+    }
     <div class="worker">
       <user-avatar-gql avatarSize="small" [avatar]="person.avatar" [name]="person.displayName" [size]="64" />
       <div>
@@ -23,9 +26,6 @@ import { StarRatingComponent } from '@shared/star-rating/star-rating.component';
           }})</span
         >
       </div>
-      @if (isShared()) {
-        <ion-chip color="green-50"><ion-icon name="zv-checkmark" aria-hidden="true" />Job shared</ion-chip>
-      }
     </div>
     <p class="kind">{{ worker().normalizedType }}</p>
     <p class="about">{{ worker().about }}</p>

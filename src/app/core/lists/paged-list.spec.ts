@@ -48,6 +48,19 @@ describe('a paged list', () => {
     expect([ids(list), list.isEmpty(), list.loading()]).toEqual([[], true, false]);
   });
 
+  it('tells of the pages that were asked for, and of none that only catches up', async () => {
+    const onPage = vi.fn();
+    const list = new PagedList<Row>(source, { onPage });
+    void list.load();
+    await answers[0]({ rows: rows(1), next: 'b' });
+    void list.loadNextPage();
+    await answers[1]({ rows: rows(2), next: null });
+    void list.catchUp();
+    await answers[2]({ rows: rows(1, 2, 3), next: null });
+    expect(ids(list)).toEqual([1, 2, 3]);
+    expect(onPage.mock.calls).toEqual([[rows(1)], [rows(2)]]);
+  });
+
   it('says that a next page failed until a page has come', async () => {
     const list = new PagedList<Row>(source);
     void list.load();

@@ -28,15 +28,13 @@ interface PagedListOptions<Row> {
   grows?: 'behind' | 'in front';
   /** Says "nothing found" also after a first page that failed. */
   isEmptyAfterFailure?: boolean;
-  /** Hears of the rows that each answer brings into the list. */
+  /** Hears of the rows of each page that was asked for, and not of those that only catch up. */
   onPage?: (rows: Row[]) => void;
 }
 
 interface Answer<Row, Cursor> extends Page<Row, Cursor> {
   /** How many pages it holds. */
   number?: number;
-  /** More of the same is on its way. */
-  isPart?: boolean;
 }
 
 /** The gesture of pulling a list down. */
@@ -99,7 +97,7 @@ export class PagedList<Row, Cursor = string> {
   ) {}
 
   async load(): Promise<void> {
-    await this.read(1, () => this.source(null, 1));
+    await this.read(1, () => this.source(null, 1), this.options.onPage);
   }
 
   /** Reads all rows anew. What comes first shows first, and the rest stays until it comes: people keep their place. */
@@ -117,7 +115,7 @@ export class PagedList<Row, Cursor = string> {
         isGoingOn = cursor !== null && renewed.length < wanted;
         if (!isGoingOn) return { ...page, rows: renewed, number };
         const rest = this.without(renewed, this.rows().slice(renewed.length));
-        return { ...page, rows: [...renewed, ...rest], next: this.next(), number: this.pages, isPart: true };
+        return { ...page, rows: [...renewed, ...rest], next: this.next(), number: this.pages };
       });
       if (!isAnswered) return;
     }
@@ -146,7 +144,7 @@ export class PagedList<Row, Cursor = string> {
     if (!this.hasLoaded() && this.hasNextPageFailed()) return this.load();
     const next = this.next();
     const number = this.pages + 1;
-    if (next !== null) await this.read(number, () => this.source(next, number));
+    if (next !== null) await this.read(number, () => this.source(next, number), this.options.onPage);
   }
 
   /** Loads anew and lets go of the pulled list, however that ends. */
@@ -189,7 +187,11 @@ export class PagedList<Row, Cursor = string> {
   }
 
   /** False when a newer question has overtaken this one. */
-  private async read(first: number, ask: () => Promise<Answer<Row, Cursor>>): Promise<boolean> {
+  private async read(
+    first: number,
+    ask: () => Promise<Answer<Row, Cursor>>,
+    onPage?: (rows: Row[]) => void,
+  ): Promise<boolean> {
     this.isLoading.set(true);
     let page: Answer<Row, Cursor> | undefined;
     try {
@@ -201,7 +203,7 @@ export class PagedList<Row, Cursor = string> {
       throw failure;
     }
     if (!page) return false;
-    const { rows, next, total, number = first, isPart } = page;
+    const { rows, next, total, number = first } = page;
     if (first === 1) this.rows.set(rows);
     else if (this.options.grows === 'in front') this.putInFront(...rows);
     else this.append(...rows);
@@ -211,7 +213,7 @@ export class PagedList<Row, Cursor = string> {
     this.hasLoaded.set(true);
     this.hasNextPageFailed.set(false);
     this.isLoading.set(false);
-    if (!isPart) this.options.onPage?.(rows);
+    onPage?.(rows);
     return true;
   }
 

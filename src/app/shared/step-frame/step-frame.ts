@@ -57,6 +57,8 @@ export class StepFrame implements AfterViewInit, OnDestroy {
   );
 
   readonly title = input.required<string>();
+  /** Only for screen readers, where the page begins with its question. */
+  readonly isTitleHidden = input(false, { transform: booleanAttribute });
   /** Such as "2 of 6". */
   readonly progress = input<string>();
   /** Such as "Step 1 of 4", on a line below the toolbar. What carries `slot="end"` ends that line. */

@@ -84,7 +84,8 @@ export class JobsViewPage extends BasePage {
   /** Whether the session began with an approved account, to which clients show more of themselves. */
   protected readonly isSessionApproved = !!inject(AuthService).getUser()?.custom.approved;
 
-  protected readonly record = new ShownRecord<PostedJob>(() => this.jobsService.getPostedJobDetailsById(this.jobId));
+  protected readonly record = new ShownRecord<PostedJob>(() => this.getJobDetails());
+  private isOpen = false;
   /** Nothing of a job that nobody has checked yet. */
   protected readonly job = computed(() => {
     const job = this.record.value();
@@ -135,8 +136,13 @@ export class JobsViewPage extends BasePage {
   }
 
   ionViewWillEnter(): void {
+    this.isOpen = true;
     void this.open();
     void this.getWorkerProfile();
+  }
+
+  ionViewWillLeave(): void {
+    this.isOpen = false;
   }
 
   protected contact(): void {
@@ -189,13 +195,20 @@ export class JobsViewPage extends BasePage {
   private async open(): Promise<void> {
     await this.record.load();
     const job = this.record.value();
-    if (!job) return;
-    if (job.approved === false) return void this.navController.navigateForward(`/jobs/view/${this.jobId}/sorry`);
+    if (!job || job.approved === false) return;
     // They may have applied elsewhere meanwhile.
     if (job.workerFields?.userHasSentMessage) this.setResponseState(false);
     const segment = AnalyticsServicesNameEnum.SEGMENT_SERVICE;
     this.analyticsService.page('posted_job', { posted_job_uuid: job.uuid }, segment);
     this.analyticsService.track(EventTrackingEnum.JOB_VIEWED, { job_id: this.route.params['id'] }, segment);
+  }
+
+  /** A job may be withdrawn for a check at any time, as after a report. */
+  private async getJobDetails(): Promise<PostedJob | null> {
+    const job = await this.jobsService.getPostedJobDetailsById(this.jobId);
+    if (job?.approved === false && this.isOpen)
+      void this.navController.navigateForward(`/jobs/view/${this.jobId}/sorry`);
+    return job;
   }
 
   private async getWorkerProfile(): Promise<void> {

@@ -1,8 +1,8 @@
 import { Component, computed, inject, linkedSignal, signal, viewChild } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { injectAfterSharing } from '@components/jobs/after-sharing';
-import { PersonFactsPipe } from '@components/jobs/age-range.pipe';
 import { JobDisplayServicesTileComponent } from '@components/jobs/job-display-services-tile.component';
+import { JobParticipantComponent } from '@components/jobs/job-participant.component';
 import { JobSessionTimeSlotsComponent } from '@components/jobs/job-session-time-slots.component';
 import { JobSharedSuccessfullyComponent } from '@components/jobs/job-shared-successfully.component';
 import { JobTotalsComponent } from '@components/jobs/job-totals.component';
@@ -54,11 +54,11 @@ const refusedFields: Record<string, { step: string; control: string }> = {
     IonChip,
     IonIcon,
     JobDisplayServicesTileComponent,
+    JobParticipantComponent,
     JobPostFrameComponent,
     JobSessionTimeSlotsComponent,
     JobSharedSuccessfullyComponent,
     JobTotalsComponent,
-    PersonFactsPipe,
     TitleCasePipe,
   ],
   templateUrl: './review-job.component.html',

@@ -1,6 +1,5 @@
 import { Component, computed } from '@angular/core';
 import { FormControl, ReactiveFormsModule } from '@angular/forms';
-import { brandImage } from '@core/config/app-config';
 import { serviceName } from '@domains/post-jobs/basic-service-names';
 import { BannerComponent } from '@shared/banner/banner.component';
 import { writeQuietly } from '@shared/forms/value-accessor';
@@ -45,15 +44,14 @@ export class JobSplitRecommendationComponent extends PostJobStepPage {
     ];
   });
   protected readonly jobs = computed(() => {
-    const jobs = this.activities().map(({ code, name, picture }, index) => ({
+    const jobs = this.activities().map(({ code, name }, index) => ({
       heading: `Job ${index + 1}`,
       title: name,
-      picture: brandImage(picture),
       services: this.servicesOf(code, name),
     }));
     if (this.isSplit()) return jobs;
     const title = jobs.map(({ title }) => title).join(' + ');
-    return [{ heading: 'Job', title, picture: undefined, services: jobs.flatMap(({ services }) => services) }];
+    return [{ heading: 'Job', title, services: jobs.flatMap(({ services }) => services) }];
   });
 
   /** Who only reads on has agreed. */

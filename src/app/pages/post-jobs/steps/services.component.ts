@@ -33,7 +33,7 @@ const kinds = {
   imports: [BannerComponent, InputComponent, JobPostFrameComponent, WorkerServicesComponent],
   template: `
     <app-job-post-frame [heading]="kind.heading" [step]="step" (previous)="back()" (next)="continue()">
-      <zelvo-input noBorder [label]="kind.question" [hasError]="isRefused()">
+      <zelvo-input noBorder class="warns-first" [label]="kind.question" [hasError]="isRefused()">
         @if (services().length) {
           <app-worker-services
             role="group"

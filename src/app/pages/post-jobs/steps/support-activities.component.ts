@@ -19,8 +19,8 @@ import { supportActivities } from '../support-activities';
   imports: [IonIcon, InputComponent, JobPostFrameComponent, PictureCheckboxComponent],
   template: `
     <app-job-post-frame heading="Support activities" [step]="step" (previous)="back()" (next)="continue()">
-      <zelvo-input noBorder label="Which support services do you need?" [hasError]="isRefused()">
-        <div class="activities" role="group" aria-label="Which support services do you need?">
+      <zelvo-input noBorder class="warns-first" label="Which support services do you need?" [hasError]="isRefused()">
+        <div role="group" aria-label="Which support services do you need?">
           @for (activity of activities; track activity.code) {
             <app-picture-checkbox
               hasBox
@@ -46,9 +46,6 @@ import { supportActivities } from '../support-activities';
   styles: `
     zelvo-input {
       --zv-input-margin-top: 0;
-    }
-    .activities {
-      margin-top: 0.5rem;
     }
     .qualified {
       display: flex;

@@ -13,7 +13,7 @@ import { PrivateJobStepPage } from './private-job-step.page';
   selector: 'app-step1',
   imports: [InputComponent, JobTextComponent, RadioGroupComponent, ReactiveFormsModule, StepFrame],
   template: `
-    <app-step-frame title="Share a job privately" start="/search" nextLabel="Done" (next)="continue()">
+    <app-step-frame isTitleHidden title="Share a job privately" start="/search" nextLabel="Done" (next)="continue()">
       @if (people().length > 1) {
         <zelvo-input noBorder label="Who is seeking support?" size="large">
           <zv-radio-group size="medium" [formControl]="form.controls.participant" [options]="people()" />

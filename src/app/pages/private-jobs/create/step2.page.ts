@@ -37,8 +37,12 @@ const required = (value?: string | null) => new FormControl(value ?? null, Valid
   ],
   templateUrl: './step2.page.html',
   styles: `
+    .step {
+      margin: 1.5rem var(--ion-padding) 0;
+      color: var(--zv-grey-400);
+    }
     zelvo-heading {
-      margin-block: 1.5rem 1rem;
+      margin-block: 0 1rem;
     }
     app-tile-group + app-tile-group {
       display: block;

@@ -14,13 +14,8 @@ import { PrivateJobStepPage } from './private-job-step.page';
   selector: 'app-step3',
   imports: [HeadingComponent, InputComponent, IonIcon, JobTextComponent, StepFrame, WorkerServicesComponent],
   template: `
-    <app-step-frame
-      title="Share a job privately"
-      step="Step 2 of 2"
-      start="/search"
-      nextLabel="Done"
-      (next)="continue()"
-    >
+    <app-step-frame isTitleHidden title="Share a job privately" start="/search" nextLabel="Done" (next)="continue()">
+      <p class="step">Step 2 of 2</p>
       <zelvo-heading heading="h2" color="purple-500" class="ion-padding-horizontal"
         >Describe the support activities</zelvo-heading
       >
@@ -47,8 +42,12 @@ import { PrivateJobStepPage } from './private-job-step.page';
     </app-step-frame>
   `,
   styles: `
+    .step {
+      margin: 1.5rem var(--ion-padding) 0;
+      color: var(--zv-grey-400);
+    }
     zelvo-heading {
-      margin-block: 1.5rem 1rem;
+      margin-block: 0 1rem;
     }
   `,
 })

@@ -9,7 +9,7 @@ import { PrivateJobStepPage } from './private-job-step.page';
   selector: 'app-step4',
   imports: [JobTextComponent, StepFrame],
   template: `
-    <app-step-frame title="Share a job privately" start="/search" nextLabel="Done" (next)="continue()">
+    <app-step-frame isTitleHidden title="Share a job privately" start="/search" nextLabel="Done" (next)="continue()">
       <app-job-text
         size="large"
         label="What qualities are you looking for in a support person?"

@@ -57,7 +57,7 @@ import { JobForLocalWorkers } from './job-for-local-workers';
     :host {
       display: contents;
     }
-    zelvo-heading {
+    zelvo-heading:not(.first) {
       margin-block: 1.5rem 0;
     }
     .start-date {
