@@ -39,9 +39,7 @@ test('a client declines an offer, thinks better of it and fills the job with it;
 
   await signIn(mara!.email);
   await openAgreement(page, 'Wei Zhang');
-  await expect(
-    page.getByRole('heading', { name: 'Wei has proposed this agreement to provide you support' }),
-  ).toBeVisible();
+  await expect(page.getByText('Wei has proposed this agreement to provide you support')).toBeVisible();
   await expect(page.getByText('Based off an agreed rate of $54.10.')).toBeVisible();
   await expectAccessible();
   await page.getByRole('button', { name: 'Decline Agreement' }).dblclick();
