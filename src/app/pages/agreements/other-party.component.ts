@@ -23,7 +23,7 @@ import { type Avatar, UserAvatarGqlComponent } from '@shared/avatars/user-avatar
       align-items: center;
     }
     div {
-      flex: 1 1 6rem;
+      flex: 1 1 5rem;
       min-width: 0;
     }
     h2,
