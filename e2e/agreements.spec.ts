@@ -39,9 +39,7 @@ test('a client declines an offer, thinks better of it and fills the job with it;
 
   await signIn(mara!.email);
   await openAgreement(page, 'Wei Zhang');
-  await expect(
-    page.getByRole('heading', { name: 'Wei has proposed this agreement to provide you support' }),
-  ).toBeVisible();
+  await expect(page.getByText('Wei has proposed this agreement to provide you support')).toBeVisible();
   await expect(page.getByText('Based off an agreed rate of $54.10.')).toBeVisible();
   await expectAccessible();
   await page.getByRole('button', { name: 'Decline Agreement' }).dblclick();
@@ -92,6 +90,25 @@ test('a client agrees to nothing that they have not read', async ({ page, sandbo
   expect(offer.status).toBe('initiated');
   await press(page, 'Accept Agreement');
   await expect(page.getByText('Agreement accepted')).toBeVisible();
+});
+
+test('a client reads what the account still lacks, also while the worker has not answered a request', async ({
+  page,
+  sandbox,
+  signIn,
+}) => {
+  const offer = agreement(sandbox, '3008');
+  await signIn('client@example.com');
+  await openAgreement(page, 'Wei Zhang');
+  offer.client.approved = false;
+  for (const status of ['initiated', 'requested'] as const) {
+    offer.status = status;
+    await page.reload();
+    await expect(page.getByRole('heading', { name: 'Your account details are being verified by Zelvo' })).toBeVisible();
+    await expect(page.getByRole('heading', { name: 'Wei Z. has offered an agreement' })).toHaveCount(
+      status === 'initiated' ? 1 : 0,
+    );
+  }
 });
 
 test('a client sees old and new side by side, accepts the changes, and the planned sessions follow', async ({

@@ -100,9 +100,11 @@ test('a client accepts one application, declines another and dismisses a third, 
   await expect(tom.getByText('Waiting for Mara to respond')).toBeVisible();
 
   await signIn('client@example.com');
+  const earlier = asked('connectionRequests');
   await openApplications(page);
   await expect(cardOf(page, 'Priya N.')).toContainText('7 days left to respond');
   await expectAccessible();
+  expect(asked('connectionRequests')).toBe(earlier + 1);
   await cardOf(page, 'Priya N.').getByRole('button', { name: 'Start a conversation' }).dblclick();
   await expect(page).toHaveURL(/\/conversation\//);
   expect(asked('acceptRequest')).toBe(1);

@@ -51,7 +51,7 @@ test('an offer from a chat outlives two failed sends, and the client accepts it'
   await chooseType('Ongoing');
   await day('Monday').getByRole('switch').click();
   await next(3);
-  await expect(day('Monday').getByText('Please select a time.')).toBeVisible();
+  await expect(day('Monday').getByText('Please select a time.').filter({ visible: true })).toHaveCount(2);
   await chooseType('One-off');
   await expect(day('Monday')).toHaveCount(0);
   await chooseType('Ongoing');

@@ -12,7 +12,6 @@ import {
 } from './assessment.generated';
 
 export type Assessment = NonNullable<CarerReliabilityAssessmentQuery['carerReliabilityAssessment']>;
-export type EvaluatedWorker = NonNullable<Assessment['agreement']>['otherUser'];
 
 /** The evaluations that clients are asked for about their workers. */
 @Service()

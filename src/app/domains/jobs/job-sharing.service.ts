@@ -24,6 +24,8 @@ export class JobSharing {
 
   /** The chat in sight. Who writes a job for it keeps it, since other chats may be opened meanwhile. */
   readonly conversation = signal<ConversationToShareJob | null>(null);
+  /** Until the client searches again, the first job for a worker ends in the conversation. */
+  isFromShortlist = false;
   /** Of a chat in which nothing is written yet. */
   private newChannelUrl?: string;
   private delivery = { of: '', once: new Delivery<true>() };
@@ -32,6 +34,7 @@ export class JobSharing {
     forgetAtSignOut(() => {
       this.conversation.set(null);
       this.newChannelUrl = undefined;
+      this.isFromShortlist = false;
     });
   }
 
@@ -58,7 +61,7 @@ export class JobSharing {
   endsBeginning(channelUrl: string): boolean {
     const isFirst = channelUrl === this.newChannelUrl;
     if (isFirst) this.newChannelUrl = undefined;
-    return isFirst;
+    return isFirst && !this.isFromShortlist;
   }
 
   private async isLastMessage(jobId: string, channelUrl: string): Promise<true | undefined> {

@@ -38,6 +38,14 @@ it('ends the first job in a new chat on a page of its own, whatever chat is open
   expect(sharing.endsBeginning('ana')).toBe(false);
 });
 
+it('ends the first job for a worker from the shortlist in the conversation, until the client searches again', () => {
+  for (const isFromShortlist of [true, false]) {
+    sharing.isFromShortlist = isFromShortlist;
+    sharing.begin('ana', true);
+    expect(sharing.endsBeginning('ana')).toBe(!isFromShortlist);
+  }
+});
+
 it('sends a job once, though the answer is lost, and again when it did not arrive', async () => {
   const lost = new DOMException('Too slow', 'TimeoutError');
   chat.postJobMessage.mockRejectedValueOnce(lost);

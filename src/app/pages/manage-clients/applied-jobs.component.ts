@@ -66,7 +66,7 @@ export class AppliedJobsComponent extends JobRequestsPage {
 
   /** Clients go on answering while the worker reads a job or talks. */
   ionViewDidEnter(): void {
-    void this.page().catchUp();
+    void this.page().enter();
   }
 
   protected goBack(): void {

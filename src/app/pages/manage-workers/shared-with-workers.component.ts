@@ -93,7 +93,7 @@ export class SharedWithWorkersComponent {
   }
 
   ionViewDidEnter(): void {
-    void this.page().catchUp();
+    void this.page().enter();
   }
 
   protected workerOf({ responder }: WorkerRequest): RequestedWorker {

@@ -118,7 +118,7 @@ export class WorkersApplicationComponent {
 
   /** Workers go on applying while the client reads a profile or talks. */
   ionViewDidEnter(): void {
-    void this.page().catchUp();
+    void this.page().enter();
   }
 
   protected workerOf({ requester }: WorkerRequest): RequestedWorker {

@@ -63,10 +63,17 @@ export class ListPageComponent<Row> {
   readonly rows = input.required<ScreenList<Row>>();
 
   private readonly content = viewChild.required(IonContent);
+  private hasEntered = false;
   protected readonly leave = () => this.back.emit();
 
-  /** For who comes back to the top of the list. Further down, new rows would push away what they were reading. */
-  async catchUp(): Promise<void> {
+  /**
+   * Each time the page is entered: who comes back to the top of the list sees what is new. Further down, new rows would push
+   * away what they were reading.
+   */
+  async enter(): Promise<void> {
+    const isFirst = !this.hasEntered;
+    this.hasEntered = true;
+    if (isFirst) return; // the list is on its way
     const { scrollTop } = await this.content().getScrollElement();
     if (!scrollTop) await this.rows().catchUp();
   }

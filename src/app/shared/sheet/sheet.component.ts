@@ -2,15 +2,14 @@ import { Component, input, output } from '@angular/core';
 import { ButtonComponent } from '../button/button.component';
 
 /**
- * What a sheet holds that rises over the page: a title, what there is to choose, and the buttons that end it, to which a
- * screen may add one. Open it with `cssClass: 'sheet-modal'`; nothing changes before "Done".
+ * What a sheet holds that rises over the page: a title, what there is to choose, and the buttons that end it. Open it with
+ * `cssClass: 'sheet-modal'`; nothing changes before "Done".
  */
 @Component({
   selector: 'app-sheet',
   imports: [ButtonComponent],
   template: `
     <div>
-      <ng-content select="[above]" />
       <h2>{{ title() }}</h2>
       @if (chosen(); as text) {
         <p aria-live="polite">{{ text }}</p>
@@ -18,10 +17,7 @@ import { ButtonComponent } from '../button/button.component';
     </div>
     <ng-content />
     <div class="buttons">
-      @if (cancelLabel(); as label) {
-        <zelvo-button category="outline" expand="block" (onClick)="cancel.emit()">{{ label }}</zelvo-button>
-      }
-      <ng-content select="zelvo-button" />
+      <zelvo-button category="outline" expand="block" (onClick)="cancel.emit()">Cancel</zelvo-button>
       <zelvo-button expand="block" (onClick)="done.emit()">{{ doneLabel() }}</zelvo-button>
     </div>
   `,
@@ -31,8 +27,6 @@ export class SheetComponent {
   readonly title = input.required<string>();
   /** The present choice in words. */
   readonly chosen = input<string>();
-  /** Empty when there is only one way out. */
-  readonly cancelLabel = input('Cancel');
   readonly doneLabel = input('Done');
   readonly cancel = output();
   readonly done = output();

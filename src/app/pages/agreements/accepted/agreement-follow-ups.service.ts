@@ -26,21 +26,18 @@ export class AgreementFollowUpsService {
   /** Whether the client has found whom they were looking for. */
   async offerToMarkTheJobFilled(): Promise<boolean> {
     const { AgreementJobFilledComponent } = await import('./agreement-job-filled.component');
-    const sheet = await this.overlays.modal({
-      component: AgreementJobFilledComponent,
-      cssClass: 'sheet-modal',
-    });
-    return !!(await sheet.closed).data;
+    const popover = await this.overlays.popover({ component: AgreementJobFilledComponent, translucent: true });
+    return !!(await popover.closed).data;
   }
 
   /** What to tell everybody else who applied; nothing when the client writes to them one by one. */
   async offerToNotifyWorkers(): Promise<string | undefined> {
     const { AgreementNotifyWorkersComponent } = await import('./agreement-notify-workers.component');
-    const sheet = await this.overlays.modal({
+    const popover = await this.overlays.popover<string>({
       component: AgreementNotifyWorkersComponent,
-      cssClass: 'sheet-modal',
+      translucent: true,
     });
-    return (await sheet.closed).data;
+    return (await popover.closed).data;
   }
 
   async fulfillJob({ id, job }: EditableAgreement, message?: string): Promise<void> {
@@ -60,7 +57,7 @@ export class AgreementFollowUpsService {
     this.dialogs
       .addDialogToQueue({
         component: UpdateAgreementSessionsModalComponent,
-        cssClass: 'sheet-modal',
+        cssClass: 'fullpage-modal',
       })
       .subscribe(({ data }) => {
         if (data?.action === AgreementSessionActionEnum.KEEP_BOTH) {

@@ -6,7 +6,6 @@ import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { AuthService } from '@core/session';
 import { SingleFlight } from '@core/util/single-flight';
 import { NavController } from '@ionic/angular/nav-controller';
-import { UserAvatarGqlComponent } from '@shared/avatars/user-avatar-gql.component';
 import { ButtonComponent } from '@shared/button/button.component';
 import { DialogFrameComponent } from '@shared/dialog-frame/dialog-frame.component';
 import { HeadingComponent } from '@shared/heading/heading.component';
@@ -15,17 +14,13 @@ import { IonIcon } from '@shared/icons/icon.component';
 /** An agreement has ended: time for a review. */
 @Component({
   selector: 'app-terminate-agreement',
-  imports: [ButtonComponent, DialogFrameComponent, HeadingComponent, IonIcon, UserAvatarGqlComponent],
+  imports: [ButtonComponent, DialogFrameComponent, HeadingComponent, IonIcon],
   template: `
     @let name = agreement().otherUser.displayName;
     <app-dialog-frame title="Terminated agreement" isEdgeToEdge>
-      <div class="done">
-        <div class="face">
-          <user-avatar-gql [avatar]="agreement().otherUser.avatar" [name]="name" [size]="80" />
-          <ion-icon name="zv-checkmark-circle-2-fill" aria-hidden="true" />
-        </div>
-        <p>You’ve terminated the agreement with {{ name }}</p>
-      </div>
+      <p class="done">
+        <ion-icon name="zv-checkmark-circle-2-line" aria-hidden="true" />You’ve terminated the agreement with {{ name }}
+      </p>
       <div class="ion-padding">
         @if (isClient) {
           <zelvo-heading heading="h2">Rate and review {{ name }}?</zelvo-heading>
@@ -45,28 +40,17 @@ import { IonIcon } from '@shared/icons/icon.component';
   `,
   styles: `
     .done {
-      display: grid;
-      justify-items: center;
+      display: flex;
       gap: 0.75rem;
-      padding: var(--ion-padding);
-      background: var(--zv-lilac-50);
-      text-align: center;
-    }
-    .done p {
       margin: 0;
+      padding: var(--ion-padding);
+      background: var(--zv-green-50);
     }
-    .face {
-      position: relative;
-    }
-    .face ion-icon {
-      position: absolute;
-      inset: auto -0.25rem -0.125rem auto;
-      border: 3px solid var(--zv-lilac-50);
-      border-radius: 50%;
-      background: var(--zv-white-0);
+    ion-icon {
+      flex: none;
+      width: 1.5rem;
+      height: 1lh;
       color: var(--zv-green-500);
-      width: 40%;
-      height: 40%;
     }
   `,
 })

@@ -1,18 +1,25 @@
 import { Component, input, output } from '@angular/core';
-import type { EvaluatedWorker } from '@domains/assessments/assessment.service';
-import { UserAvatarGqlComponent } from '@shared/avatars/user-avatar-gql.component';
 import { ButtonComponent } from '@shared/button/button.component';
 import { DialogFrameComponent } from '@shared/dialog-frame/dialog-frame.component';
+import { HeadingComponent } from '@shared/heading/heading.component';
+import { IonIcon } from '@shared/icons/icon.component';
 
-/** Who and what is evaluated, the questions, and the two ways on. */
+/** What is evaluated, the questions, and the two ways on. What is marked with `above` stands before it all. */
 @Component({
   selector: 'app-evaluation-frame',
-  imports: [ButtonComponent, DialogFrameComponent, UserAvatarGqlComponent],
+  imports: [ButtonComponent, DialogFrameComponent, HeadingComponent, IonIcon],
   template: `
-    <app-dialog-frame isEdgeToEdge wayOut="close" [title]="heading()" [subtitle]="period()">
-      @if (worker(); as worker) {
-        <user-avatar-gql slot="start" [avatar]="worker.avatar" [name]="worker.displayName" />
-      }
+    <app-dialog-frame isEdgeToEdge>
+      <ng-content select="[above]" />
+      <div class="ion-padding-horizontal">
+        <zelvo-heading class="first" heading="h1" headingStyle="h2">{{ heading() }}</zelvo-heading>
+        @if (period(); as text) {
+          <div class="fact">
+            <ion-icon name="zv-calendar-line" aria-hidden="true" />
+            <div>{{ text }}</div>
+          </div>
+        }
+      </div>
       <ng-content />
       <div class="buttons">
         <zelvo-button category="outline" expand="block" (onClick)="back.emit()">{{ backLabel() }}</zelvo-button>
@@ -20,22 +27,10 @@ import { DialogFrameComponent } from '@shared/dialog-frame/dialog-frame.componen
       </div>
     </app-dialog-frame>
   `,
-  styles: `
-    :host {
-      display: contents;
-    }
-    user-avatar-gql {
-      margin-inline: 1rem -0.25rem;
-    }
-    /* The cross brings room of its own, and the title needs it. */
-    app-dialog-frame ::ng-deep ion-title {
-      padding-inline-end: 0;
-    }
-  `,
+  styles: ':host { display: contents; }',
 })
 export class EvaluationFrameComponent {
   readonly heading = input.required<string>();
-  readonly worker = input<EvaluatedWorker>();
   /** When it was. */
   readonly period = input<string>();
   readonly backLabel = input('Back');

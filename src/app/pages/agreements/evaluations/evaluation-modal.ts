@@ -21,8 +21,7 @@ export abstract class EvaluationModal implements OnInit {
   readonly assessmentId = input.required<string | number>();
 
   protected readonly assessment: WritableSignal<Assessment | undefined> = signal(undefined);
-  protected readonly worker = computed(() => this.assessment()?.agreement?.otherUser);
-  protected readonly workerName = computed(() => this.worker()?.firstName ?? '');
+  protected readonly workerName = computed(() => this.assessment()?.agreement?.otherUser.firstName ?? '');
 
   ngOnInit(): void {
     void this.load();

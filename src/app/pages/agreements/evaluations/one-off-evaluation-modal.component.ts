@@ -15,13 +15,7 @@ const question = () => new FormControl<boolean | null>(null, Validators.required
   selector: 'app-one-off-evaluation-modal',
   imports: [EvaluationFrameComponent, InputComponent, IonTextarea, RadioGroupComponent, ReactiveFormsModule],
   template: `
-    <app-evaluation-frame
-      [heading]="heading()"
-      [period]="day()"
-      [worker]="worker()"
-      (back)="evaluateLater()"
-      (done)="submit()"
-    >
+    <app-evaluation-frame [heading]="heading()" [period]="day()" (back)="evaluateLater()" (done)="submit()">
       @if (assessment()) {
         <p class="ion-margin">
           Your anonymous input helps your support worker using Zelvo improve their services and reliability.

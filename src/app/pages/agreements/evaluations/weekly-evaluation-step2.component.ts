@@ -44,8 +44,7 @@ export class WeeklyEvaluationStep2Component {
   private readonly assessment = inject(AssessmentService).assessmentData;
   protected readonly heading = computed(() => weekTitle(this.assessment()));
   protected readonly period = computed(() => periodOf(this.assessment()));
-  protected readonly worker = computed(() => this.assessment()?.agreement?.otherUser);
-  protected readonly workerName = computed(() => this.worker()?.firstName ?? '');
+  protected readonly workerName = computed(() => this.assessment()?.agreement?.otherUser.firstName ?? '');
 
   protected async submit(): Promise<void> {
     const { isOnTime, lateArrivals, incompleteTasks, otherFeedback } = this.form.getRawValue();

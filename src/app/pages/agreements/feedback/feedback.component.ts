@@ -12,7 +12,6 @@ import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonTextarea } from '@ionic/angular/ion-textarea';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { NavController } from '@ionic/angular/nav-controller';
-import { UserAvatarGqlComponent } from '@shared/avatars/user-avatar-gql.component';
 import { BannerComponent } from '@shared/banner/banner.component';
 import { ButtonComponent } from '@shared/button/button.component';
 import { injectShowFirstError } from '@shared/forms/show-first-error';
@@ -47,14 +46,8 @@ const emptyReview = (receiverId: string) =>
     RadioGroupComponent,
     ReactiveFormsModule,
     StarRatingComponent,
-    UserAvatarGqlComponent,
   ],
   templateUrl: './feedback.component.html',
-  styles: `
-    user-avatar-gql {
-      margin-inline-end: 1rem;
-    }
-  `,
 })
 export class FeedbackComponent {
   private readonly overlays = inject(OverlaysService);

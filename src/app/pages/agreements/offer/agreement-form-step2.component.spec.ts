@@ -92,11 +92,17 @@ function open(agreement: Partial<OfferedAgreement>) {
 }
 
 it.each([
-  [{}, 'create', { consumerUserId: '7' }, 'Agreement was sent successfully.'],
-  [{ id: '3', status: 'requested' }, 'update', { id: '3' }, 'Agreement was sent successfully.'],
-  [{ id: '3', status: 'offer_declined' }, 'update', { id: '3' }, 'Agreement was sent successfully.'],
-  [{ id: '3', isAccepted: true }, 'amend', { id: '3' }, /^Mara K. has been notified of proposed changes\./],
-])('%o is sent as: %s', async (agreement, operation, whose, message) => {
+  [{}, 'create', { consumerUserId: '7' }, 'Agreement was sent successfully.', 1],
+  [{ id: '3', status: 'requested' }, 'update', { id: '3' }, 'Agreement was sent successfully.', 1],
+  [{ id: '3', status: 'offer_declined' }, 'update', { id: '3' }, 'Agreement was sent successfully.', 0],
+  [
+    { id: '3', status: 'accepted', isAccepted: true },
+    'amend',
+    { id: '3' },
+    /^Mara K. has been notified of proposed/,
+    0,
+  ],
+])('%o is sent as: %s', async (agreement, operation, whose, message, prompts) => {
   const { next, closings } = open(agreement);
   await next();
   expect(sent).toEqual([
@@ -116,7 +122,7 @@ it.each([
   expect(closings).toHaveLength(1);
   expect(ratings).toBe(0);
   closeAlert();
-  await vi.waitFor(() => expect(ratings).toBe(operation === 'create' ? 1 : 0));
+  await vi.waitFor(() => expect(ratings).toBe(prompts));
 });
 
 it('keeps everything after a failed send, and hands the steps the same draft again', async () => {

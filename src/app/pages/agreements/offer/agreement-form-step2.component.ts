@@ -1,6 +1,7 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
 import { toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { ReactiveFormsModule } from '@angular/forms';
+import { isNew } from '@domains/agreements/agreement-record';
 import { AgreementsService } from '@domains/agreements/agreements.service';
 import {
   type OfferedAgreement,
@@ -137,9 +138,9 @@ export class AgreementFormStep2Component {
 
   /** Shown while this form closes. */
   private async tellSuccess(sent: SentOffer): Promise<void> {
-    const { otherUser, id } = this.offered();
+    const { otherUser, status } = this.offered();
     const alert = await this.overlays.alert({ header: 'Success', message: this.saveOkMessage(), buttons: ['Ok'] });
-    if (id) return;
+    if (!isNew(status)) return;
     const properties = this.agreementsService.analyticsClientProperties(otherUser.uuid, sent.job?.uuid, sent.uuid);
     this.analytics.track(AgreementAnalyticsEvents.agreementSent, properties);
     void alert.closed.then(() => this.askForRating());

@@ -27,7 +27,7 @@ const closingMs = 300;
     OfferFrameComponent,
   ],
   template: `
-    <app-offer-frame [client]="agreement().otherUser" [status]="agreement().status">
+    <app-offer-frame [status]="agreement().status">
       @if (form(); as terms) {
         <app-agreement-support-terms-form
           [isPreFilled]="isPreFilled()"

@@ -31,7 +31,6 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { NavController } from '@ionic/angular/nav-controller';
-import { UserAvatarGqlComponent } from '@shared/avatars/user-avatar-gql.component';
 import { BannerComponent } from '@shared/banner/banner.component';
 import { ButtonComponent } from '@shared/button/button.component';
 import { CleanSlateComponent } from '@shared/clean-slate/clean-slate.component';
@@ -41,6 +40,7 @@ import { PageHeaderComponent } from '@shared/page-header/page-header.component';
 import { ViewOtherUserProfileDirective } from '@shared/profile-links/view-other-user-profile.directive';
 import { AgreementStatusChipComponent } from '@shared/status-chips/agreement-status-chip.component';
 import { TerminationService } from '../ending/termination.service';
+import { OtherPartyComponent } from '../other-party.component';
 import { AgreedTermsComponent } from './agreed-terms.component';
 import { clientProfile, ConsumerAgreementActionButtonsComponent } from './consumer-agreement-action-buttons.component';
 import { isAnsweredAsRead, isSameOffer } from './shown-agreement';
@@ -68,9 +68,9 @@ const helpArticles = [
     IonFooter,
     IonToolbar,
     NotLoadedComponent,
+    OtherPartyComponent,
     PageHeaderComponent,
     PrivateJobListItemComponent,
-    UserAvatarGqlComponent,
     ViewOtherUserProfileDirective,
     WorkerFlexJobListItemComponent,
     WorkerRegularJobListItemComponent,
@@ -112,6 +112,12 @@ export class AgreementsViewPage {
   protected readonly showProposalMessage = computed(() => this.isIn('initiated', 'offer_amended', 'agreement_amended'));
   protected readonly shouldShowNotificationBanner = computed(
     () => this.showProposalMessage() || this.isIn('offer_declined'),
+  );
+  /** Also a client who has only asked for an agreement: none can be accepted before. */
+  protected readonly mustProvideDetails = computed(
+    () =>
+      (this.shouldShowNotificationBanner() || this.requested()) &&
+      !this.agreement()?.availableActions.canAcceptAgreement,
   );
   protected readonly otherProfile = computed(() => {
     const profile = this.agreement()?.otherUser.profile;
@@ -275,11 +281,13 @@ export class AgreementsViewPage {
   private async load(): Promise<EditableAgreement | null | undefined> {
     const id = `${Number.parseInt(this.route.snapshot.params['id'], 10)}`;
     this.hasFailed.set(false);
+    const canMoveSessions = this.setAgreementHasScheduledEventsContext(id);
     try {
       const answers = await this.loads.ask(() =>
         Promise.all([
           this.agreementsService.getEditableAgreement(id).then(async agreement => {
-            if (agreement) await briefly(Promise.all([this.learnOfCategories(agreement), this.loadTerms(id)]));
+            if (agreement)
+              await briefly(Promise.all([this.learnOfCategories(agreement), this.loadTerms(id), canMoveSessions]));
             return agreement;
           }),
           this.agreementsService.getAgreementFeePercentage(id),
@@ -294,7 +302,7 @@ export class AgreementsViewPage {
       }
       this.agreement.set(agreement);
       this.feePercentage.set(feePercentage);
-      this.canShowUpdateCalendarSessionsModal.set(this.setAgreementHasScheduledEventsContext(id));
+      this.canShowUpdateCalendarSessionsModal.set(canMoveSessions);
       return agreement;
     } catch (failure) {
       this.hasFailed.set(true);

@@ -18,9 +18,9 @@ import { ConsumerAgreementActionButtonsComponent } from './consumer-agreement-ac
 
 /** All that happened, in its order. */
 let log: string[];
-/** Sheets and dialogs are fetched when they are first wanted. */
+/** Popovers and dialogs are fetched when they are first wanted. */
 const happens = (...expected: string[]) => vi.waitFor(() => expect(log).toEqual(expected), { timeout: 10_000 });
-/** What the client answers to each sheet, in turn. */
+/** What the client answers to each popover, in turn. */
 let answers: unknown[];
 let adoption: { isEligible: boolean; canShowGroupChatInfo: boolean };
 const respond = vi.fn();
@@ -79,7 +79,7 @@ beforeEach(() => {
       playOverlays({
         alert: async ({ header }: { header: string }) => log.push(header),
         toast: async (message: string) => log.push(message),
-        modal: async (options: { component: Type<unknown> }) => {
+        popover: async (options: { component: Type<unknown> }) => {
           log.push(nameOf(options));
           return { closed: Promise.resolve({ data: answers.shift() }) };
         },
@@ -205,7 +205,7 @@ it('adds the new sessions once, though the answer was lost', async () => {
 it('goes back although what follows could not be fetched', async () => {
   updatePostedJobStatus.mockResolvedValue(undefined);
   const { press } = await show(job('private', 'pending'));
-  vi.spyOn(TestBed.inject(OverlaysService), 'modal').mockRejectedValueOnce(new Error('The line broke'));
+  vi.spyOn(TestBed.inject(OverlaysService), 'popover').mockRejectedValueOnce(new Error('The line broke'));
   press('Accept');
   await happens('The common words', ...end);
 });

@@ -65,7 +65,6 @@ import { isDeepEqual } from '@core/util/equality';
     dd {
       display: contents;
       --time-align: end;
-      --unit-display: inline;
     }
   `,
 })

@@ -1,6 +1,7 @@
 import { Component, inject, signal } from '@angular/core';
 import { BasePage } from '@core/overlays/base-page';
 import { actionFailed } from '@core/overlays/texts';
+import { JobSharing } from '@domains/jobs/job-sharing.service';
 import { type ShortlistEntry, ShortlistService } from '@domains/shortlist/shortlist.service';
 import { Latest } from '@core/util/latest';
 import { CarerListComponent } from '@components/carer-list/carer-list.component';
@@ -53,6 +54,7 @@ import { PageHeaderComponent } from '@shared/page-header/page-header.component';
 export class ShortlistPage extends BasePage {
   private readonly shortlistService = inject(ShortlistService);
   private readonly navController = inject(NavController);
+  private readonly jobSharing = inject(JobSharing);
   private readonly newest = new Latest();
 
   protected readonly shortlist = {
@@ -63,6 +65,7 @@ export class ShortlistPage extends BasePage {
   protected readonly hasFailed = signal(false);
 
   ionViewDidEnter(): void {
+    this.jobSharing.isFromShortlist = true;
     void this.getShortlistedWorkers();
   }
 

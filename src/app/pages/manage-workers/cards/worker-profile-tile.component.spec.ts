@@ -15,7 +15,9 @@ function show(inputs: Record<string, unknown>) {
   return {
     message: () => textOf('.message')?.replace("Ana's message: ", ''),
     facts: () =>
-      [...element.querySelectorAll('.facts > *')].map(({ textContent }) => textContent!.trim().replace(/\s+/g, ' ')),
+      [...element.querySelectorAll('h3, .stars, .quiet')].map(({ textContent }) =>
+        textContent!.trim().replace(/\s+/g, ' '),
+      ),
     more: () => textOf('[category=link]'),
     toggle: () => {
       element.querySelector<HTMLElement>('[category=link] ion-button')!.click();

@@ -1,5 +1,6 @@
 import { Component, computed, inject, signal, viewChild } from '@angular/core';
 import { getGraphQlError } from '@core/api';
+import { JobSharing } from '@domains/jobs/job-sharing.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { PlatformBackButtonService } from '@core/overlays/platform-back-button.service';
 import { AnalyticsService, AnalyticsServicesNameEnum } from '@core/services/analytics/analytics.service';
@@ -58,6 +59,7 @@ export class WorkerSearchByLocationComponent {
   private readonly analyticsService = inject(AnalyticsService);
   private readonly profileSearchService = inject(ProfileSearchService);
   private readonly platformBackButtonService = inject(PlatformBackButtonService);
+  private readonly jobSharing = inject(JobSharing);
   private readonly opening = new SingleFlight();
   private readonly readFilters = once(() => this.profileSearchService.getSearchFilters());
   private readonly content = viewChild.required(IonContent);
@@ -82,6 +84,7 @@ export class WorkerSearchByLocationComponent {
   }
 
   ionViewDidEnter(): void {
+    this.jobSharing.isFromShortlist = false;
     this.platformBackButtonService.addForcedRedirection(start);
   }
 

@@ -2,17 +2,17 @@ import { Component, computed, inject, input } from '@angular/core';
 import { isNew } from '@domains/agreements/agreement-record';
 import type { OfferClient } from '@domains/agreements/offer';
 import { LoaderService } from '@core/overlays/loader.service';
-import { UserAvatarGqlComponent } from '@shared/avatars/user-avatar-gql.component';
 import { DialogFrameComponent } from '@shared/dialog-frame/dialog-frame.component';
 import { AgreementStatusChipComponent } from '@shared/status-chips/agreement-status-chip.component';
+import { OtherPartyComponent } from '../../other-party.component';
 
 /**
- * Around each step of an offer: what becomes of the agreement, for whom, and its status. The step brings its content,
- * and the buttons of its footer in an element of the class `buttons`.
+ * Around each step of an offer: what becomes of the agreement and, with a client, its status and for whom it is. The step
+ * brings its content, and the buttons of its footer in an element of the class `buttons`.
  */
 @Component({
   selector: 'app-offer-frame',
-  imports: [AgreementStatusChipComponent, DialogFrameComponent, UserAvatarGqlComponent],
+  imports: [AgreementStatusChipComponent, DialogFrameComponent, OtherPartyComponent],
   templateUrl: './offer-frame.component.html',
   styleUrl: './offer-frame.component.scss',
 })
@@ -27,8 +27,4 @@ export class OfferFrameComponent {
   protected readonly title = computed(
     () => this.heading() ?? `${isNew(this.status()) ? 'Offer a new' : 'Update'} agreement`,
   );
-  protected readonly clientText = computed(() => {
-    const { displayName, profile } = this.client() ?? {};
-    return [displayName, profile?.typeOfCare].filter(Boolean).join(', ');
-  });
 }

@@ -14,6 +14,7 @@ import { IonTextarea } from '@ionic/angular/ion-textarea';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { ButtonComponent } from '@shared/button/button.component';
 import { injectShowFirstError } from '@shared/forms/show-first-error';
+import { IonIcon } from '@shared/icons/icon.component';
 import { InputComponent } from '@shared/input/input.component';
 import { DollarsPipe } from '@shared/money/dollars.pipe';
 import { RadioGroupComponent } from '@shared/radio-group/radio-group.component';
@@ -50,6 +51,7 @@ const text: ValidatorFn = ({ value }) => (String(value ?? '').trim() ? null : { 
     InputComponent,
     IonContent,
     IonFooter,
+    IonIcon,
     IonTextarea,
     IonToolbar,
     RadioGroupComponent,
