@@ -78,7 +78,6 @@ test('a client approves what is on the screen, once, though no answer comes', as
   const display = async (choice: string) => {
     await page.locator('ion-select').click();
     await page.getByRole('radio', { name: choice }).click();
-    await press(page, 'Done');
   };
   await segment(page, 'Current').click();
   await display('Health and wellbeing notes');

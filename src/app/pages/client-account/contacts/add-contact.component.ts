@@ -88,6 +88,7 @@ export class AddContactComponent extends AccountStepPage<User> {
   readonly contacts = signal<ContactGroup[]>([]);
   readonly currentStep = signal(1);
   protected readonly contact = computed(() => this.contacts()[this.currentStep() - 1]);
+  protected readonly shownContacts = computed(() => this.contacts().slice(this.currentStep() - 1, this.currentStep()));
   protected readonly wrongs = computed(() => {
     const contact = this.contact();
     if (!contact) return undefined;
