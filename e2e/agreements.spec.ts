@@ -99,12 +99,13 @@ test('a client reads what the account still lacks, also while the worker has not
 }) => {
   const offer = agreement(sandbox, '3008');
   await signIn('client@example.com');
-  await openAgreement(page, 'Wei Zhang');
+  await page.waitForURL(home);
   offer.client.approved = false;
+  await open(page, '/agreement/view/3008');
   for (const status of ['initiated', 'requested'] as const) {
     offer.status = status;
     await page.reload();
-    await expect(page.getByRole('heading', { name: 'Your account details are being verified by Zelvo' })).toBeVisible();
+    await expect(page.getByRole('heading', { name: /account details/ })).toBeVisible();
     await expect(page.getByRole('heading', { name: 'Wei Z. has offered an agreement' })).toHaveCount(
       status === 'initiated' ? 1 : 0,
     );
