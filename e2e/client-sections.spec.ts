@@ -210,7 +210,6 @@ test('a client’s person gets somebody who manages the account, and takes over 
   });
 
   await press(page, 'Back');
-  await answer(page, 'Discard unsaved changes?', 'Discard');
   await press(page, 'Next');
   await expect(heading(page, 'Karen’s personal details')).toBeVisible();
   await press(page, 'Remove this person');
@@ -310,14 +309,9 @@ test('a contact whose deletion fails stays', async ({ page, sandbox: { world }, 
   await answer(page, 'Please fill in highlighted fields');
   await expect(page.getByText('Can’t be the person receiving support.')).toBeVisible();
   await press(page, 'Back');
-  await answer(page, 'Discard unsaved changes?', 'Go back');
-  await expect(field(page, 'Full name')).toHaveValue('mara kemp');
-  await takeBreath(page);
-  await press(page, 'Back');
-  await answer(page, 'Discard unsaved changes?', 'Discard');
   await expect(page.getByText('3 of 3')).toBeVisible();
 
-  // A finished one waits for the others; only who leaves all of them is asked.
+  // A finished one waits for the others, until the client leaves all of them.
   await press(page, 'Add another contact');
   await page.locator('ion-select:visible').click();
   await page.getByRole('radio', { name: 'Friend / Neighbour' }).click();
@@ -328,7 +322,6 @@ test('a contact whose deletion fails stays', async ({ page, sandbox: { world }, 
   await press(page, 'Back');
   await expect(page.getByText('3 of 4')).toBeVisible();
   await page.getByRole('button', { name: 'back', exact: true }).click();
-  await answer(page, 'Discard unsaved changes?', 'Discard');
   await page.getByRole('button', { name: 'Contact - Dot Paterson' }).click();
   await expect(page.getByText('3 of 3')).toBeVisible();
   await press(page, 'Delete Contact');
