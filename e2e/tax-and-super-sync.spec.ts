@@ -39,9 +39,6 @@ test('a worker sets up super over a failing line, and has one wallet that pays o
   await expect(page.getByRole('heading', { name: 'Set up my super wallet' })).toBeVisible();
   await page.getByLabel('BSB', { exact: false }).first().fill('062-184');
   await page.getByLabel('Account number').fill('10458837');
-  await button(page, 'Skip for now').click();
-  await expect(page.getByRole('alertdialog')).toContainText('Discard unsaved changes?');
-  await button(page, 'GO BACK').click();
   await page.getByRole('checkbox').click();
   await button(page, 'Save').click();
   await button(page, 'Ok').click();

@@ -22,7 +22,7 @@ import { LastMinuteDialogComponent } from '../pieces/last-minute-dialog.componen
         <div class="picture" aria-hidden="true">
           <user-avatar-gql [avatar]="avatar()" [name]="name()" [size]="164" />
         </div>
-        <h2 class="h1">
+        <h2>
           Confirm booking with <span class="figures">{{ name() }}</span>
         </h2>
         @if (rate(); as rate) {

@@ -19,6 +19,7 @@ import { ButtonComponent } from '@shared/button/button.component';
       >Cancellation Policy</zelvo-button
     >
   `,
+  styles: 'zelvo-button { margin-inline-start: -0.75rem; }', // its words begin where the text does
 })
 export class CancellationPolicyComponent {
   private readonly utilityService = inject(UtilityService);

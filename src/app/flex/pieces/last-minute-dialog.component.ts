@@ -10,7 +10,7 @@ import { DialogFrameComponent } from '@shared/dialog-frame/dialog-frame.componen
   template: `
     <app-dialog-frame title="Last Minute job">
       @if (heading()) {
-        <h2 class="h1">{{ heading() }}</h2>
+        <h2>{{ heading() }}</h2>
       }
       <ng-content />
       <div class="buttons">

@@ -9,7 +9,6 @@ import { ButtonComponent } from '@shared/button/button.component';
 import { CollapsibleComponent } from '@shared/collapsible/collapsible.component';
 import { OpenLinkButtonDirective } from '@shared/open-link/open-link-button.directive';
 import { ConfirmationBoxComponent } from '../dialogs/confirmation-box.component';
-import { injectLeaveForm } from '../dialogs/leave-form';
 import { DialogFrameComponent } from '@shared/dialog-frame/dialog-frame.component';
 import { TaxAndSuperSyncService } from '../tax-and-super-sync.service';
 import type { Wallet } from '../wallet';
@@ -49,10 +48,6 @@ export class WalletContributionComponent implements OnInit {
   private readonly taxAndSuperSyncService = inject(TaxAndSuperSyncService);
   private readonly saving = new SingleFlight();
   readonly closeModal = injectCloseOwnModal<SavedWallet>();
-  protected readonly leave = injectLeaveForm(
-    () => this.form.dirty,
-    () => this.closeModal(),
-  );
 
   readonly action = input.required<'create' | 'edit'>();
   readonly wallet = input.required<NewWallet>();

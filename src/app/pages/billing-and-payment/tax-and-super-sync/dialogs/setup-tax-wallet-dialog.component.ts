@@ -30,7 +30,7 @@ const taxOfficeAccount = { accountNumber: '316385', bsbNumber: '093003' };
     ReactiveFormsModule,
   ],
   template: `
-    <app-dialog-frame [leave]="leave">
+    <app-dialog-frame>
       <zelvo-heading heading="h1" headingStyle="h2" color="purple-500">Set up my tax wallet</zelvo-heading>
       <p>See the ATO’s other payment details article for help finding your payment reference number (PRN).</p>
       <zelvo-button
@@ -64,7 +64,7 @@ const taxOfficeAccount = { accountNumber: '316385', bsbNumber: '093003' };
       </form>
       <div class="buttons stacked">
         <zelvo-button expand="block" (onClick)="submit()">Save</zelvo-button>
-        <zelvo-button category="outline" expand="block" (onClick)="leave()">{{ buttonName() }}</zelvo-button>
+        <zelvo-button category="outline" expand="block" (onClick)="closeModal()">{{ buttonName() }}</zelvo-button>
       </div>
     </app-dialog-frame>
   `,

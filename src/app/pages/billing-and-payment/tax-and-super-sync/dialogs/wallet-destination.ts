@@ -7,7 +7,6 @@ import { SingleFlight } from '@core/util/single-flight';
 import { injectShowFirstError } from '@shared/forms/show-first-error';
 import { TaxAndSuperSyncService } from '../tax-and-super-sync.service';
 import type { Wallet } from '../wallet';
-import { injectLeaveForm } from './leave-form';
 
 export const digitsControl = (pattern = /^\d+$/) =>
   new FormControl('', { nonNullable: true, validators: [Validators.required, Validators.pattern(pattern)] });
@@ -22,11 +21,7 @@ export abstract class WalletDestinationDialog {
   private readonly taxAndSuperSyncService = inject(TaxAndSuperSyncService);
   private readonly showFirstError = injectShowFirstError();
   private readonly saving = new SingleFlight();
-  private readonly closeModal = injectCloseOwnModal();
-  protected readonly leave = injectLeaveForm(
-    () => this.form.dirty,
-    () => this.closeModal(),
-  );
+  protected readonly closeModal = injectCloseOwnModal();
 
   readonly wallet = input.required<Pick<Wallet, 'id' | 'kind'>>();
   readonly buttonName = input('Cancel');

@@ -26,7 +26,7 @@ import { IonIcon } from '@shared/icons/icon.component';
 export class TaxAndSuperSyncValuePropositionComponent {
   protected readonly reasons = [
     {
-      icon: 'zv-gardening-line',
+      icon: 'zv-log-out',
       heading: 'Be future savvy',
       line: 'Save for tax time or retirement without the stress.',
     },

@@ -38,7 +38,6 @@ import type { NewWallet } from '../contribution/wallet-contribution.component';
 import { ConfirmationBoxComponent } from '../dialogs/confirmation-box.component';
 import { DialogFrameComponent } from '@shared/dialog-frame/dialog-frame.component';
 import { InfoNoteComponent } from '../dialogs/info-note.component';
-import { injectLeaveForm } from '../dialogs/leave-form';
 import { TaxAndSuperSyncService } from '../tax-and-super-sync.service';
 import {
   AccountTypeEnum,
@@ -85,6 +84,7 @@ export class TaxAndSuperSyncSetUpPlanDialogComponent implements OnInit {
   private readonly taxAndSuperSyncService = inject(TaxAndSuperSyncService);
   private readonly utility = inject(UtilityService);
   private readonly saving = new SingleFlight();
+  private readonly leaving = new SingleFlight();
 
   readonly action = input.required<'setup' | 'manage'>();
   readonly wallet = input.required<NewWallet>();
@@ -206,10 +206,13 @@ export class TaxAndSuperSyncSetUpPlanDialogComponent implements OnInit {
   }
 
   /** A wallet that was made, but has no destination yet, is told to the opener. */
-  protected readonly onCancel = injectLeaveForm(
-    () => this.form.dirty || this.chosenAccountType.dirty,
-    () => this.closeModal(this.createdWallet),
-  );
+  protected readonly onCancel = (): Promise<void> =>
+    this.leaving.run(async () => {
+      const hasChanges = this.form.dirty || this.chosenAccountType.dirty;
+      const header = 'Discard unsaved changes?';
+      const question = { header, message: '', yes: 'DISCARD', no: 'GO BACK', isYesFirst: true };
+      if (!hasChanges || (await this.overlays.ask(question))) await this.closeModal(this.createdWallet);
+    });
 
   protected openBankAccountPage(): void {
     void this.utility.openExternalLink(`${environment.webAppUrl}/profile-building/bank-account`);
