@@ -34,7 +34,7 @@ import { educateWorkerModalClosedAt } from './training-reminder';
         </section>
       }
       <div class="buttons">
-        <zelvo-button category="outline" expand="block" (onClick)="onClose()">Close</zelvo-button>
+        <zelvo-button category="outline" expand="block" size="large" (onClick)="onClose()">Close</zelvo-button>
       </div>
     </app-dialog-frame>
   `,
