@@ -56,9 +56,11 @@ async function open(type: Type<unknown>) {
   return {
     modal,
     async press(name: string, times = 1) {
-      const button = [...modal.querySelectorAll('ion-button')].find(
-        button => button.textContent!.trim() === name || button.getAttribute('aria-label') === name,
-      );
+      // The kit takes the name of a button without words over into its own element.
+      const button =
+        name === 'close'
+          ? modal.querySelector<HTMLElement>('app-modal-back ion-button')
+          : [...modal.querySelectorAll('ion-button')].find(({ textContent }) => textContent!.trim() === name);
       for (let press = 0; press < times; press++) button!.click();
       await fixture.whenStable();
     },
