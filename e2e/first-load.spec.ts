@@ -1,8 +1,10 @@
-import { expect, home, open, test } from './test.ts';
+import { expect, home, listening, open, test } from './test.ts';
 
-test('a screen whose first load fails offers to try again', async ({ page, sandbox: { world }, signIn }) => {
+test('a screen whose first load fails offers to try again', async ({ page, sandbox, signIn }) => {
+  const { world } = sandbox;
   await signIn('client@example.com');
   await page.waitForURL(home);
+  await listening(sandbox); // the first counts make lists load again
   for (const [path, query, text] of [
     ['/agreement/view/3001', 'agreement', 'Agreed support services'],
     ['/timesheet/view/8003', 'eventDelivery', 'Entry Log'],

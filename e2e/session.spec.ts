@@ -62,10 +62,10 @@ test("whoever wants a page whose scripts can't be loaded may try again, and gets
   await expect(answer('Retry')).toBeVisible();
   await page.unroute(maintenancePage);
   await answer('Retry').click();
-  await expect(page).not.toHaveURL(/maintenance/);
+  await expect(page.getByText('currently undergoing maintenance')).toBeVisible();
 
   await page.route(maintenancePage, route => route.abort());
-  await page.reload();
+  await page.goto('/login');
   await fillIn(page, 'client@example.com');
   await logInButton(page).click();
   await expect(page).toHaveURL(home);
