@@ -24,6 +24,7 @@ import {
   type GraphQlFailure,
   hasGraphQlErrorCode,
 } from './graphql-errors';
+import { markLost } from './lost';
 
 /** A GraphQL document as text, with the types of its answer and variables. */
 export type GqlDocument<Data, Variables> = string & { readonly types?: (variables: Variables) => Data };
@@ -114,11 +115,9 @@ export class ApiService {
     return this.remembering(path, body, () =>
       this.generateHeaders$(options.auth, options.headers).pipe(
         switchMap(headers =>
-          this.http.post<Body>(environment.apiUrl + path, body, {
-            ...requestSettings(options),
-            headers,
-            observe: 'response',
-          }),
+          this.http
+            .post<Body>(environment.apiUrl + path, body, { ...requestSettings(options), headers, observe: 'response' })
+            .pipe(markLost),
         ),
       ),
     );
@@ -173,6 +172,7 @@ export class ApiService {
     return defer(() => this.withSession$(new HttpHeaders(this.staticHeaders))).pipe(
       switchMap(headers =>
         this.http.post<Answer | null>(`${environment.apiUrl}/graphql`, { query, variables }, { headers }).pipe(
+          markLost,
           map(answer => {
             if (!answer?.data && !answer?.errors?.length) throw new Error('The answer is none of GraphQL');
             return answer;
@@ -190,9 +190,10 @@ export class ApiService {
   private send<Body>(method: string, path: string, body: unknown, options: PostOptions): Observable<Body> {
     return defer(() => this.generateHeaders$(options.auth, options.headers)).pipe(
       switchMap(headers =>
-        this.http
-          .request<Body>(method, environment.apiUrl + path, { ...requestSettings(options), body, headers })
-          .pipe(catchError(failure => (isForNobody(failure, options, headers) ? EMPTY : throwError(() => failure)))),
+        this.http.request<Body>(method, environment.apiUrl + path, { ...requestSettings(options), body, headers }).pipe(
+          markLost,
+          catchError(failure => (isForNobody(failure, options, headers) ? EMPTY : throwError(() => failure))),
+        ),
       ),
     );
   }

@@ -15,6 +15,7 @@ export {
   refusalWords,
   RequestEndedError,
 } from './graphql-errors';
+export { isLost } from './lost';
 export { type EnumValue, enumValuesDocument } from './enum-values';
 export type { Flat } from './flat';
 export type { RestErrors } from './rest-errors';

@@ -1,12 +1,28 @@
 import { computed, inject, signal } from '@angular/core';
-import { describeFailure } from '../api';
+import { describeFailure, isNotFound } from '../api';
 import type { Text } from '../overlays/markup';
 import { OverlaysService } from '../overlays/overlays.service';
+import { notice } from '../overlays/plain-alerts';
+import { injectOwnPage } from '../routes/own-page';
+import { isDeepEqual } from '../util/equality';
 import { Latest } from '../util/latest';
 
-/** The record that a page shows. Only the newest question counts, and a failure leaves what is there. */
+interface Options<Value> {
+  /** For an alert when there is nothing to see. Without it, the page alone says so, in its place. */
+  words?: Text;
+  /** What the person could say yes to: price, hours, times. Nothing while they are not asked. */
+  agreedTo?: (value: Value) => unknown;
+  /** Over the word that it has changed, such as "This agreement has changed". */
+  changedTitle?: string;
+}
+
+/**
+ * The record that a page or a dialog shows. Only the newest question counts, and a failure leaves what is there. What
+ * somebody could agree to never changes in silence, and a yes goes to what they have read.
+ */
 export class ShownRecord<Value> {
   private readonly overlays = inject(OverlaysService);
+  private readonly ownPage = injectOwnPage();
   private readonly latest = new Latest();
   private readonly shown = signal<Value | undefined>(undefined);
   private readonly isMissing = signal(false);
@@ -14,32 +30,19 @@ export class ShownRecord<Value> {
   readonly value = this.shown.asReadonly();
   /** The moment to offer another try: there is nothing to see, and nothing on its way. */
   readonly hasFailed = computed(() => this.isMissing() && this.shown() === undefined);
+  /** The back end knows no such record, or none any more. */
+  readonly isGone = signal(false);
 
-  /**
-   * With `isQuiet` a failure is only offered another try, for what may lie out of sight. `words` take the place of the common
-   * ones for it.
-   */
   constructor(
     private readonly read: () => Promise<Value | null | undefined>,
-    private readonly options: { isQuiet?: boolean; words?: Text } = {},
+    private readonly options: Options<Value> = {},
   ) {}
 
-  readonly load = async (): Promise<void> => {
-    this.isMissing.set(false);
-    try {
-      await this.ask();
-    } catch (failure) {
-      this.isMissing.set(true);
-      if (this.options.isQuiet) console.error('A part of the page could not be read:', describeFailure(failure));
-      else await this.overlays.tellFailure(failure, this.options.words);
-    }
-  };
+  /** Also for what has changed elsewhere. Where something stands already nobody asked for it, and nobody is told when it fails. */
+  readonly load = (): Promise<void> => this.ask(this.options.words !== undefined && this.shown() === undefined);
 
-  /** Brings in what has changed elsewhere. Nobody asked for it, so nobody is told when that fails. */
-  async catchUp(): Promise<void> {
-    if (this.shown() === undefined) return;
-    await this.ask().catch(failure => console.error('The page could not catch up:', describeFailure(failure)));
-  }
+  /** After a pull, which is told when it fails. */
+  readonly refresh = (): Promise<void> => this.ask(true);
 
   update(change: (value: Value) => Value): void {
     this.shown.update(value => value && change(value));
@@ -50,10 +53,67 @@ export class ShownRecord<Value> {
     this.latest.drop();
   }
 
-  private async ask(): Promise<void> {
-    const answer = await this.latest.ask(async () => ({ value: await this.read() }));
-    if (!answer) return;
-    if (answer.value == null) this.isMissing.set(true);
-    else this.shown.set(answer.value);
+  /**
+   * Sends a yes to what the person has read, and is true once it stands. The record is read once more before: when it is not
+   * as it was, they are told, see it as it is now, and nothing is sent.
+   */
+  async agree(send: () => Promise<unknown>, isGiven: (standing?: Value) => boolean, read = this.shown()) {
+    this.drop();
+    const standing = await this.read();
+    const isAsRead = standing != null && isDeepEqual(this.termsOf(read), this.termsOf(standing));
+    if (isAsRead && !isGiven(standing)) return this.answer(send, isGiven);
+    this.show(standing);
+    if (isGiven(standing ?? undefined)) return true;
+    await this.tellChanged();
+    return false;
+  }
+
+  /** The same for a no or an ending, which needs no look before. One's own answer that stands there already counts as given. */
+  async answer(send: () => Promise<unknown>, isGiven: (standing?: Value) => boolean): Promise<boolean> {
+    try {
+      await send();
+      return true;
+    } catch (failure) {
+      const standing = await this.read().catch(() => {
+        throw failure;
+      });
+      if (isGiven(standing ?? undefined)) return true;
+      if (!isNotFound(failure)) throw failure;
+      this.show(standing);
+      await this.tellChanged();
+      return false;
+    }
+  }
+
+  private async ask(isTold: boolean): Promise<void> {
+    this.isMissing.set(false);
+    try {
+      const answer = await this.latest.ask(async () => ({ value: await this.read() }));
+      if (!answer) return;
+      const [before, now] = [this.shown(), answer.value].map(value => this.termsOf(value));
+      this.show(answer.value);
+      if (before && now && !isDeepEqual(before, now)) await this.tellChanged();
+    } catch (failure) {
+      this.isMissing.set(true);
+      console.error('The page could not be filled:', describeFailure(failure));
+      if (isTold && this.ownPage.isOnTop()) await this.overlays.tellFailure(failure, this.options.words);
+    }
+  }
+
+  private show(value: Value | null | undefined): void {
+    this.isGone.set(value == null);
+    this.isMissing.set(value == null);
+    if (value != null) this.shown.set(value);
+  }
+
+  private termsOf(value: Value | null | undefined): unknown {
+    return value == null ? undefined : this.options.agreedTo?.(value);
+  }
+
+  private async tellChanged(): Promise<void> {
+    const { changedTitle = 'This has changed' } = this.options;
+    const text = this.isGone() ? 'There is nothing left to answer.' : 'Please read it again before you answer.';
+    const alert = await this.overlays.alert(notice(changedTitle, text));
+    await alert.closed;
   }
 }

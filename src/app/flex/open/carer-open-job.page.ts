@@ -289,7 +289,7 @@ export class CarerOpenJobPage extends BasePage {
     if (isOffer && hasGraphQlErrorCode(failure, GraphQlErrorCode.ACTOR_SUSPENDED))
       return void this.navController.navigateRoot('/');
     // Others were quicker, or the client has decided: the page says which.
-    const news = this.openJob.catchUp();
+    const news = this.openJob.load();
     if (graphQlErrorsOf(failure).length) await news;
     const refusal = refusalWords(failure);
     if (this.job()?.status?.workerStatus === 'accepted') {

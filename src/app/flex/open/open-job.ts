@@ -25,12 +25,11 @@ export function injectOpenJob(side: 'carer' | 'consumer') {
     record: record.value,
     hasFailed: record.hasFailed,
     load: record.load,
-    catchUp: () => record.catchUp(),
     follow: () => {
       following = merge(news, timer(nextLookMs, nextLookMs))
         .pipe(
           filter(() => record.value()?.status?.clientStatus === 'open'),
-          exhaustMap(() => record.catchUp()),
+          exhaustMap(() => record.load()),
         )
         .subscribe();
     },

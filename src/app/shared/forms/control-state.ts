@@ -1,5 +1,6 @@
 import { signal } from '@angular/core';
 import { AbstractControl, FormControl, type ValidatorFn } from '@angular/forms';
+import { isDeepEqual } from '@core/util/equality';
 
 declare module '@angular/forms' {
   // eslint-disable-next-line @typescript-eslint/no-unused-vars, @typescript-eslint/no-explicit-any -- an interface merges with a class only when its parameters are the same
@@ -50,5 +51,21 @@ Object.defineProperty(AbstractControl.prototype, 'validator', {
       validator &&
       (control => (isBlank(control.value) && isRequired(validator) ? { required: true } : validator(control)))
     );
+  },
+});
+
+/** What stood in a control before the person first changed it. */
+const openings = new WeakMap<AbstractControl, unknown>();
+const { markAsDirty } = AbstractControl.prototype;
+
+AbstractControl.prototype.markAsDirty = function (options) {
+  if (this.pristine) openings.set(this, this.getRawValue());
+  markAsDirty.call(this, options);
+};
+
+/** What was typed and deleted again is no change: nobody is asked whether to discard it. */
+Object.defineProperty(AbstractControl.prototype, 'dirty', {
+  get(this: AbstractControl): boolean {
+    return !this.pristine && !isDeepEqual(openings.get(this), this.getRawValue());
   },
 });

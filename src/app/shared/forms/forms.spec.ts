@@ -52,3 +52,15 @@ it('takes a required text of blanks for an empty one, however it got there', asy
   await fixture.whenStable();
   expect(fixture.nativeElement.querySelector('input').matches('.ng-invalid')).toBe(true);
 });
+
+it('takes a form for changed only while it says something else than at its opening', () => {
+  const form = new FormGroup({ hours: new FormControl(4), notes: new FormControl('') });
+  const type = (value: number) => {
+    form.controls.hours.markAsDirty();
+    form.controls.hours.setValue(value);
+    return form.dirty;
+  };
+  expect([form.dirty, type(5), type(4), type(6)]).toEqual([false, true, false, true]);
+  form.markAsPristine();
+  expect([form.dirty, type(6), type(4)]).toEqual([false, false, true]);
+});

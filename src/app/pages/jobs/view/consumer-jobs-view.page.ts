@@ -93,13 +93,11 @@ export class ConsumerJobsViewPage extends BasePage {
   protected readonly record = new ShownRecord<PostedJob>(() => this.jobsService.getPostedJobDetailsById(this.jobId));
   protected readonly job = this.record.value;
   /** With whom the job was shared; unknown at first. */
-  private readonly shares = new ShownRecord(() => this.getShares(), { isQuiet: true });
+  private readonly shares = new ShownRecord(() => this.getShares());
   protected readonly matches = this.shares.value;
   /** Who was shared with once stays so. */
   protected readonly matchedIDs = signal<ReadonlySet<string>>(new Set());
-  protected readonly recommended = new ShownRecord(() => this.jobsService.getRecommendedWorkers(this.jobId), {
-    isQuiet: true,
-  });
+  protected readonly recommended = new ShownRecord(() => this.jobsService.getRecommendedWorkers(this.jobId));
   protected readonly workers = this.recommended.value;
   protected readonly hasNoWorkers = computed(() => this.recommended.hasFailed() || this.shares.hasFailed());
 
@@ -125,7 +123,7 @@ export class ConsumerJobsViewPage extends BasePage {
 
   constructor() {
     super();
-    this.jobsService.changes.all$.pipe(takeUntilDestroyed()).subscribe(() => void this.record.catchUp());
+    this.jobsService.changes.all$.pipe(takeUntilDestroyed()).subscribe(() => void this.record.load());
     this.analytics.page('client_pubilc_job_details', {}, SEGMENT_SERVICE);
     const { tab } = this.route.queryParams;
     if (allowedTabs.includes(tab as Tab)) this.currentTab.set(tab as Tab);

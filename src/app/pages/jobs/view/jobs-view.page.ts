@@ -127,7 +127,7 @@ export class JobsViewPage extends BasePage {
   constructor() {
     super();
     inject(DestroyRef).onDestroy(() => clearTimeout(this.scrollTimeout));
-    this.jobsService.changes.all$.pipe(takeUntilDestroyed()).subscribe(() => void this.record.catchUp());
+    this.jobsService.changes.all$.pipe(takeUntilDestroyed()).subscribe(() => void this.record.load());
     this.savedJobsService.changes.all$.pipe(takeUntilDestroyed()).subscribe(({ jobId, isSaved }) => {
       if (jobId !== this.job()?.id) return;
       this.record.update(job => ({ ...job, workerFields: job.workerFields && { ...job.workerFields, isSaved } }));

@@ -387,8 +387,8 @@ export class TimesheetFormComponent {
     const { values, incidentReport, showIncidentToClient } = unsent;
     this.unsent.set(unsent);
     this.record.update(record => ({ ...record, incidentReport, showIncidentToClient }));
-    writeQuietly(() => this.form.patchValue(values));
     this.form.markAsDirty();
+    writeQuietly(() => this.form.patchValue(values));
     this.recomputeSoon();
   }
 
