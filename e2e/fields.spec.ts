@@ -5,9 +5,8 @@ test('dates and times are picked, and a picker that closes stays closed', async 
   await page.goto('/developer-handbook');
   await page.getByRole('button', { name: 'Confirmation Popover Modal' }).click();
   await page.getByRole('button', { name: 'Input', exact: true }).click();
-  // The kit's copy of a field is disabled.
-  const date = page.locator('zelvo-date input:enabled').first();
-  const time = page.locator('zelvo-time input:enabled');
+  const date = page.locator('zelvo-date input').first();
+  const time = page.locator('zelvo-time input');
 
   await date.click();
   await expect(page.getByRole('button', { name: 'Wednesday 6 January' })).toBeDisabled();

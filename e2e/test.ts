@@ -37,6 +37,10 @@ export const test = base.extend<Fixtures, { server: Sandbox }>({
     if (phone) await context.addInitScript(name => localStorage.setItem('pretend-phone', name), phone);
     // Outside pages are out of reach here; `window.phone.opened` names them.
     await context.addInitScript(() => (window.open = () => null));
+    // The kit scrolls fields above the keyboard behind a copy, which would be found beside the field.
+    await context.addInitScript(config => {
+      if (origin !== 'null') sessionStorage.setItem('ionic-persist-config', config);
+    }, '{"scrollAssist":false}');
     await use(context);
     // Nothing of this journey may ask the next one's back end.
     await Promise.all(context.pages().map(page => page.goto('about:blank')));
