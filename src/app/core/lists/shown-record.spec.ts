@@ -45,11 +45,13 @@ it('offers another try while there is nothing to see, and is quiet about what st
 
 it('tells of another price as it comes, but only who could say yes to it', async () => {
   const record = recordWith({ agreedTo: ({ price, isAccepted }) => (isAccepted ? undefined : price) });
-  for (const offer of [{ price: 50 }, { price: 50 }, { price: 90 }, { price: 70, isAccepted: true }]) {
+  const alerts = [];
+  for (const offer of [{ price: 50 }, { price: 50 }, { price: 90 }, { price: 70, isAccepted: true }, { price: 80 }]) {
     read.mockResolvedValueOnce(offer);
     await record.load();
+    alerts.push(alert.mock.calls.length);
   }
-  expect(alert).toHaveBeenCalledTimes(1);
+  expect(alerts).toEqual([0, 0, 1, 1, 2]);
 });
 
 it('sends a yes to what was read, and to nothing else', async () => {

@@ -90,9 +90,13 @@ export class ShownRecord<Value> {
     try {
       const answer = await this.latest.ask(async () => ({ value: await this.read() }));
       if (!answer) return;
-      const [before, now] = [this.shown(), answer.value].map(value => this.termsOf(value));
+      const before = this.shown();
+      const terms = this.termsOf(answer.value);
       this.show(answer.value);
-      if (before && now && !isDeepEqual(before, now)) await this.tellChanged();
+      // Also when they were not asked before: a button that says yes may have come under their finger.
+      if (before !== undefined && terms !== undefined && !isDeepEqual(this.termsOf(before), terms)) {
+        await this.tellChanged();
+      }
     } catch (failure) {
       this.isMissing.set(true);
       console.error('The page could not be filled:', describeFailure(failure));
@@ -113,7 +117,7 @@ export class ShownRecord<Value> {
   private async tellChanged(): Promise<void> {
     const { changedTitle = 'This has changed' } = this.options;
     const text = this.isGone() ? 'There is nothing left to answer.' : 'Please read it again before you answer.';
-    const alert = await this.overlays.alert(notice(changedTitle, text));
-    await alert.closed;
+    // Nobody waits until it is read: what covers the page while an answer is sent would lie below it.
+    await this.overlays.alert(notice(changedTitle, text));
   }
 }
