@@ -168,6 +168,8 @@ test('a worker raises a rate, and the client, who has the agreement open, sees b
   await press(worker, 'Ok');
   await expect(chip(worker)).toHaveText('Changes Pending');
   await expect(chip(page)).toHaveText('Changes Pending');
+  await says(page, 'This agreement has changed');
+  await press(page, 'Ok');
   const rate = page.locator('.rate', { hasText: 'Weekday' }).first();
   await expect(rate).toContainText(/Now.*\$58\.40.*If you accept.*\$61\.53/s);
 

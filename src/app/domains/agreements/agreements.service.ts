@@ -167,6 +167,16 @@ export class AgreementsService {
     return (await this.api.gqlQuery(agreementWithScheduledEventsDocument, { id })).agreementWithScheduledEvents;
   }
 
+  /** Whether sessions are planned with the other person. Never rejects. */
+  async hasPlannedSessions(id: string): Promise<boolean> {
+    try {
+      return (await this.agreementHasScheduledEvents(id)).agreementHasScheduledEvents;
+    } catch (failure) {
+      console.error('Failed to check agreement has scheduled events', describeFailure(failure));
+      return false;
+    }
+  }
+
   async createAgreement(input: { attributes: OfferAttributes }) {
     const { sendOffer } = await this.change(sendOfferDocument, { SendOfferInput: input });
     return sendOffer?.agreement;

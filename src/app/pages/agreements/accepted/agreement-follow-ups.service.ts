@@ -1,7 +1,8 @@
 import { inject, Service } from '@angular/core';
-import type { EditableAgreement } from '@domains/agreements/agreement-record';
-import { Delivery, describeFailure } from '@core/api';
-import { now, toUtcText } from '@core/dates';
+import { type EditableAgreement, WEEK_DAYS } from '@domains/agreements/agreement-record';
+import { describeFailure } from '@core/api';
+import { SendOnce } from '@core/api/send-once.service';
+import { dateText, fromTwelveHours, inZone, now, onDevice, toTwentyFourHours, toUtcText } from '@core/dates';
 import { InboxService } from '@domains/chat/inbox.service';
 import { UserFeedbackService } from '@shared/experience-feedback/user-feedback.service';
 import { JobsService } from '@domains/jobs/jobs.service';
@@ -10,8 +11,6 @@ import { OverlaysService } from '@core/overlays/overlays.service';
 import { actionFailed } from '@core/overlays/texts';
 import { SchedulingService } from '@domains/scheduling/scheduling.service';
 import { firstValueFrom } from 'rxjs';
-
-const sessionsAheadDays = 62;
 
 /** What a client is asked once they have accepted an agreement. */
 @Service()
@@ -22,6 +21,7 @@ export class AgreementFollowUpsService {
   private readonly userFeedbackService = inject(UserFeedbackService);
   private readonly dialogs = inject(ModalDialogService);
   private readonly overlays = inject(OverlaysService);
+  private readonly sending = inject(SendOnce);
 
   /** Whether the client has found whom they were looking for. */
   async offerToMarkTheJobFilled(): Promise<boolean> {
@@ -51,7 +51,7 @@ export class AgreementFollowUpsService {
   }
 
   /** Sessions that are planned already may follow the new times. */
-  async checkScheduledEventsUpdate({ id }: EditableAgreement): Promise<void> {
+  async checkScheduledEventsUpdate(agreement: EditableAgreement): Promise<void> {
     const { AgreementSessionActionEnum, UpdateAgreementSessionsModalComponent } =
       await import('./update-agreement-sessions-modal.component');
     this.dialogs
@@ -61,30 +61,39 @@ export class AgreementFollowUpsService {
       })
       .subscribe(({ data }) => {
         if (data?.action === AgreementSessionActionEnum.KEEP_BOTH) {
-          void this.changeSessions(this.addSessions(id));
+          void this.changeSessions(() => this.addSessions(agreement));
         }
         if (data?.action === AgreementSessionActionEnum.REPLACE) {
-          void this.changeSessions(() => this.schedulingService.replaceSessionsFromAgreement(id));
+          void this.changeSessions(() => this.schedulingService.replaceSessionsFromAgreement(agreement.id));
         }
       });
   }
 
-  /** Added twice, they would stand twice in both calendars: after a lost answer, new ones tell that they have arrived. */
-  private addSessions(agreementId: string): () => Promise<unknown> {
-    const delivery = new Delivery<unknown>();
-    let before: string[] | undefined;
-    const read = async () => {
-      const [from, to] = [now(), now().plus({ days: sessionsAheadDays })].map(time => toUtcText(time)!);
-      const { scheduledEvents } = await this.schedulingService.getScheduledEventsByDateRange(from!, to!);
-      return scheduledEvents
-        .filter(({ scheduleType }) => scheduleType?.agreementId === agreementId)
-        .map(({ derivedUniqueId }) => derivedUniqueId);
-    };
-    return async () => {
-      before ??= await read();
-      const add = () => this.schedulingService.createSessionsFromAgreement(agreementId);
-      return delivery.run(add, async () => (await read()).find(key => !before!.includes(key)));
-    };
+  /** Added twice, they would stand twice in both calendars. */
+  private addSessions(agreement: EditableAgreement): Promise<unknown> {
+    const add = () => this.schedulingService.createSessionsFromAgreement(agreement.id);
+    return this.sending.run(`sessions of agreement ${agreement.id}`, add, () => this.arePlanned(agreement));
+  }
+
+  /** Whether each of the accepted times is planned by now: the first week shows them all. */
+  private async arePlanned({ id, agreementAmendment }: EditableAgreement): Promise<boolean> {
+    const { daysAndTimes, expectedStartDate } = agreementAmendment!;
+    const agreed = onDevice(expectedStartDate);
+    const first = agreed > now() ? agreed : now();
+    const [from, to] = [first, first.plus({ weeks: 1 })].map(time => toUtcText(time)!);
+    const { scheduledEvents } = await this.schedulingService.getScheduledEventsByDateRange(from!, to!);
+    const planned = scheduledEvents
+      .filter(({ scheduleType }) => scheduleType?.agreementId === id)
+      .map(({ startingAt, endingAt, timezone }) => {
+        const [start, end] = [startingAt, endingAt].map(text => inZone(text, timezone));
+        return [start!.weekday, dateText(start!, 'time24'), dateText(end!, 'time24')].join();
+      });
+    return WEEK_DAYS.every((day, index) =>
+      (daysAndTimes?.[day]?.expectedSessions ?? []).every(({ startAt, endAt }) => {
+        const times = [startAt, endAt].map(text => toTwentyFourHours(fromTwelveHours(text)));
+        return planned.includes([index + 1, ...times].join());
+      }),
+    );
   }
 
   /** The question comes only once. */

@@ -8,6 +8,7 @@ import { AuthService } from '@core/session';
 import { SchedulingService } from '@domains/scheduling/scheduling.service';
 import { SingleFlight } from '@core/util/single-flight';
 
+type End = (send: () => Promise<unknown>) => Promise<boolean>;
 type Terminated = NonNullable<Awaited<ReturnType<AgreementsService['destroy']>>>;
 
 /** Ends an agreement from either side, and leads to the review that follows. */
@@ -20,8 +21,11 @@ export class TerminationService {
   private readonly schedulingService = inject(SchedulingService);
   private readonly flight = new SingleFlight<boolean>();
 
-  /** True when the agreement has ended and the person is back at it. */
-  doTerminate(agreement: EditableAgreement): Promise<boolean> {
+  /**
+   * True when the agreement has ended and the person is back at it. `end` sends the ending, and gives true when it stands and
+   * the person is still there.
+   */
+  doTerminate(agreement: EditableAgreement, end: End): Promise<boolean> {
     return this.flight.run(async () => {
       const { firstName } = agreement.otherUser;
       const isSure = await this.overlays.ask({
@@ -30,17 +34,20 @@ export class TerminationService {
         no: 'Cancel',
         yes: 'Terminate',
       });
-      return isSure && this.destroy(agreement);
+      return isSure && this.destroy(agreement, end);
     });
   }
 
-  private async destroy(agreement: EditableAgreement): Promise<boolean> {
+  private async destroy(agreement: EditableAgreement, end: End): Promise<boolean> {
     try {
       // First, or what has ended would be reported as a failure when the line breaks in between.
       const { TerminateAgreementComponent } = await import('./terminate-agreement.component');
-      const terminated = await this.overlays.busy('Loading...', () => this.agreementsService.destroy(agreement));
-      this.schedulingService.changes.tell(); // the sessions that were ahead have gone with it
-      if (terminated) this.sendAgreementTerminatedEvent(terminated);
+      const send = async () => {
+        const terminated = await this.agreementsService.destroy(agreement);
+        this.schedulingService.changes.tell(); // the sessions that were ahead have gone with it
+        if (terminated) this.sendAgreementTerminatedEvent(terminated);
+      };
+      if (!(await this.overlays.busy('Loading...', () => end(send)))) return false;
       const modal = await this.overlays.modal({
         component: TerminateAgreementComponent,
         componentProps: { agreement },

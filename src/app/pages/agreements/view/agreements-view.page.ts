@@ -3,23 +3,23 @@ import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { AgreementDialogsService } from '@domains/agreements/agreement-dialogs.service';
 import { type EditableAgreement, isNew } from '@domains/agreements/agreement-record';
-import { AgreementsService, type AgreementSupportTerms } from '@domains/agreements/agreements.service';
+import { AgreementsService } from '@domains/agreements/agreements.service';
 import { describeFailure } from '@core/api';
 import { ConsumersService } from '@domains/clients/consumers.service';
 import { personFacts } from '@domains/clients/person-facts';
 import { AppConfig } from '@core/config/app-config';
 import { FeatureFlagKey } from '@core/flags/feature-flag-key';
 import { selectResolvedFeatureFlags } from '@core/flags/feature-flag.resolver';
+import { ShownRecord } from '@core/lists/shown-record';
 import { LoaderService } from '@core/overlays/loader.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { notice, question } from '@core/overlays/plain-alerts';
+import { injectOwnPage } from '@core/routes/own-page';
 import { AgreementAnalyticsEvents } from '@core/services/analytics/agreement-analytics-events';
 import { AnalyticsService, AnalyticsServicesNameEnum } from '@core/services/analytics/analytics.service';
 import { AuthService } from '@core/session';
 import { TabsService } from '@domains/unread/tabs.service';
 import { briefly } from '@core/util/briefly';
-import { isDeepEqual } from '@core/util/equality';
-import { Latest } from '@core/util/latest';
 import { SingleFlight } from '@core/util/single-flight';
 import { VIEW_PROFILE_CLICK_TARGETS } from '@domains/workers/view-profile-click-targets';
 import { ClientFlexJobListItemComponent } from '@components/jobs/client-flex-job-list-item.component';
@@ -43,7 +43,7 @@ import { TerminationService } from '../ending/termination.service';
 import { OtherPartyComponent } from '../other-party.component';
 import { AgreedTermsComponent } from './agreed-terms.component';
 import { clientProfile, ConsumerAgreementActionButtonsComponent } from './consumer-agreement-action-buttons.component';
-import { isAnsweredAsRead, isSameOffer } from './shown-agreement';
+import { agreedTo, type AgreementWithTerms } from './shown-agreement';
 
 const helpArticles = [
   { title: 'Tax and super', path: 'tax-super-insurances' },
@@ -89,17 +89,18 @@ export class AgreementsViewPage {
   private readonly analytics = inject(AnalyticsService);
   protected readonly loader = inject(LoaderService);
   protected readonly isClient = inject(AuthService).userIs('consumer');
-  private readonly loads = new Latest();
+  private readonly ownPage = injectOwnPage();
   private readonly flight = new SingleFlight();
-  private isOnScreen = false;
 
-  protected readonly agreement = signal<EditableAgreement | null>(null);
-  protected readonly terms = signal<AgreementSupportTerms | null>(null);
-  protected readonly feePercentage = signal<number | undefined>(undefined);
+  protected readonly shown = new ShownRecord<AgreementWithTerms>(() => this.read(), {
+    agreedTo: shown => (this.isClient ? agreedTo(shown) : undefined),
+    changedTitle: 'This agreement has changed',
+    words: 'Could not retrieve agreement',
+  });
+  protected readonly agreement = computed(() => this.shown.value()?.agreement);
   protected readonly shouldShowBudgetSupportTypeInformation = signal(false);
   /** Known once the back end has looked. */
   protected readonly hasNoSessions = signal(false);
-  protected readonly canShowUpdateCalendarSessionsModal = signal<Promise<boolean> | undefined>(undefined);
   private readonly featureFlags = toSignal(selectResolvedFeatureFlags(this.route.data));
 
   protected readonly isIncludeZelvoFeeInTransportCostFeatureFlagOn = computed(
@@ -152,56 +153,25 @@ export class AgreementsViewPage {
   protected readonly helpArticles = helpArticles.map(({ title, path }) => ({ title, link: helpLink(path) }));
   protected readonly whenPaidLink = helpLink('when-do-i-get-paid');
 
-  protected readonly hasFailed = signal(false);
-  protected readonly isWithdrawn = signal(false);
-  protected readonly refresh = async () => void (await this.setAgreement());
   protected readonly terminate = (agreement: EditableAgreement) => void this.doTerminate(agreement);
-
-  /** The worker may have changed it since, without this phone having heard of it. */
-  protected readonly isAsShown = async (agreement: EditableAgreement): Promise<boolean | undefined> => {
-    const terms = this.terms();
-    const standing = await this.agreementsService.getEditableAgreement(agreement.id);
-    const standingTerms = standing && (await this.agreementsService.getAgreementSupportTermsById(agreement.id));
-    const isSame = isSameOffer(agreement, standing) && (!terms || isDeepEqual(terms, standingTerms));
-    if (!isSame) await this.load();
-    return standing ? isSame : undefined;
-  };
-
-  /** The worker may have changed it while the client's answer was on its way. */
-  protected readonly isAnsweredAsRead = async (read: EditableAgreement): Promise<boolean> => {
-    try {
-      const standing = await this.agreementsService.getEditableAgreement(read.id);
-      if (!standing || isAnsweredAsRead(read, standing)) return true;
-      await this.load();
-      return false;
-    } catch (failure) {
-      console.error('Whether the answer was to what the client has read is unknown:', describeFailure(failure));
-      return true;
-    }
-  };
 
   constructor() {
     if (this.isClient) this.analytics.page('client_agreement', {}, AnalyticsServicesNameEnum.SEGMENT_SERVICE);
-    // The other side has done something, and perhaps with this agreement. One that was withdrawn no longer counts as new,
-    // and neither does one that was just read: that must not load again under the eyes of who reads it.
+    // The other side has done something, and perhaps with this agreement.
     inject(TabsService)
       .unreadBroadcaster()
       .pipe(takeUntilDestroyed())
-      .subscribe(({ agreements }) => {
-        if (this.isOnScreen) void (agreements ? this.load() : this.checkStillThere());
+      .subscribe(() => {
+        if (this.agreement() && this.ownPage.isOnTop()) void this.shown.load();
       });
   }
 
   async ionViewDidEnter(): Promise<void> {
-    this.isOnScreen = true;
-    const agreement = await this.setAgreement();
-    if (!agreement || this.isClient || !this.requested()) return;
+    await this.setAgreement();
+    const agreement = this.agreement();
+    if (!agreement || this.isClient || !this.requested() || !this.ownPage.isOnTop()) return;
     const text = `You can update this agreement and send it back to ${agreement.otherUser.displayName} to approve if you have changes.`;
     await this.overlays.alert(notice('Requested Agreement', text));
-  }
-
-  ionViewWillLeave(): void {
-    this.isOnScreen = false;
   }
 
   protected viewAgreements(): void {
@@ -234,7 +204,10 @@ export class AgreementsViewPage {
   }
 
   protected async doTerminate(agreement: EditableAgreement): Promise<void> {
-    if (await this.terminationService.doTerminate(agreement)) await this.setAgreement();
+    const hasEnded = (standing?: AgreementWithTerms) => standing?.agreement.status === 'terminated';
+    const end = async (send: () => Promise<unknown>) =>
+      (await this.shown.answer(send, hasEnded)) && this.ownPage.isOnTop();
+    if (await this.terminationService.doTerminate(agreement, end)) await this.setAgreement();
   }
 
   protected async confirmDelete(agreement: EditableAgreement): Promise<void> {
@@ -244,16 +217,16 @@ export class AgreementsViewPage {
   }
 
   private async deleteAgreement(agreement: EditableAgreement): Promise<void> {
-    this.isOnScreen = false; // the page is about to go, and needn't say that the agreement has gone
+    const send = (): Promise<unknown> =>
+      isNew(agreement.status)
+        ? this.agreementsService.declineRequest(agreement)
+        : this.agreementsService.deleteOffer(agreement);
     try {
-      await this.overlays.busy('Loading...', () =>
-        isNew(agreement.status)
-          ? this.agreementsService.declineRequest(agreement)
-          : this.agreementsService.deleteOffer(agreement),
-      );
+      const isDeleted = await this.overlays.busy('Loading...', () => this.shown.answer(send, standing => !standing));
+      if (!isDeleted || !this.ownPage.isOnTop()) return;
+      this.shown.drop(); // the page is about to go, and needn't say that the agreement has gone
       await this.navController.navigateRoot('/tabs/manage-clients?tab=agreements');
     } catch (failure) {
-      this.isOnScreen = true;
       await this.overlays.tellFailure(failure, 'Could not perform request, please try again later.');
     }
   }
@@ -268,84 +241,39 @@ export class AgreementsViewPage {
     return { agreement, jobs: isRequested ? await this.consumersService.openJobs(otherUser.id) : [] };
   }
 
-  private async setAgreement(): Promise<EditableAgreement | null | undefined> {
-    const agreement = await this.load();
-    if (agreement) {
-      const properties = { jobUuid: agreement.job?.uuid, agreementUuid: agreement.uuid };
-      this.analytics.track(AgreementAnalyticsEvents.agreementViewed, properties);
-    }
-    return agreement;
+  private async setAgreement(): Promise<void> {
+    await this.shown.load();
+    const agreement = this.agreement();
+    if (!agreement) return;
+    const properties = { jobUuid: agreement.job?.uuid, agreementUuid: agreement.uuid };
+    this.analytics.track(AgreementAnalyticsEvents.agreementViewed, properties);
   }
 
-  /** Gives the agreement once it is there, or nothing when it isn't or when a newer load is under way. */
-  private async load(): Promise<EditableAgreement | null | undefined> {
+  private async read(): Promise<AgreementWithTerms | null> {
     const id = `${Number.parseInt(this.route.snapshot.params['id'], 10)}`;
-    this.hasFailed.set(false);
-    const canMoveSessions = this.setAgreementHasScheduledEventsContext(id);
-    try {
-      const answers = await this.loads.ask(() =>
-        Promise.all([
-          this.agreementsService.getEditableAgreement(id).then(async agreement => {
-            if (agreement)
-              await briefly(Promise.all([this.learnOfCategories(agreement), this.loadTerms(id), canMoveSessions]));
-            return agreement;
-          }),
-          this.agreementsService.getAgreementFeePercentage(id),
-        ]),
-      );
-      if (!answers) return undefined;
-      const [agreement, feePercentage] = answers;
-      this.isWithdrawn.set(!agreement);
-      if (!agreement) {
-        this.agreement.set(null);
+    const [agreement, terms, feePercentage] = await Promise.all([
+      this.agreementsService.getEditableAgreement(id),
+      this.agreementsService.getAgreementSupportTermsById(id).catch(failure => {
+        if (this.agreement()) throw failure; // what stands there stays
+        console.error('Failed to read the support terms', describeFailure(failure));
         return null;
-      }
-      this.agreement.set(agreement);
-      this.feePercentage.set(feePercentage);
-      this.canShowUpdateCalendarSessionsModal.set(canMoveSessions);
-      return agreement;
-    } catch (failure) {
-      this.hasFailed.set(true);
-      await this.overlays.tellFailure(failure, 'Could not retrieve agreement');
-      return undefined;
-    }
+      }),
+      this.agreementsService.getAgreementFeePercentage(id),
+    ]);
+    if (!agreement) return null;
+    const others = this.learnOthers(agreement);
+    if (!this.agreement()) await briefly(others);
+    return { agreement, terms, feePercentage };
   }
 
-  private async learnOfCategories(agreement: EditableAgreement): Promise<void> {
-    this.shouldShowBudgetSupportTypeInformation.set(
-      await this.agreementsService.checkShouldDisplayBudgetSupportTypeInformation(agreement),
-    );
-  }
-
-  private async checkStillThere(): Promise<void> {
-    const id = this.agreement()?.id;
-    try {
-      if (id && !(await this.agreementsService.getAgreementSupportTermsById(id))) await this.load();
-    } catch (failure) {
-      console.error('Whether the agreement is still there is unknown:', describeFailure(failure));
-    }
-  }
-
-  private async loadTerms(id: string): Promise<void> {
-    try {
-      this.terms.set(await this.agreementsService.getAgreementSupportTermsById(id));
-    } catch (failure) {
-      console.error('Failed to read the support terms', describeFailure(failure));
-    }
-  }
-
-  /** True when sessions are planned that the pending changes would move. */
-  private async setAgreementHasScheduledEventsContext(id: string): Promise<boolean> {
-    try {
-      const { agreementHasScheduledEvents, amendmentHasValidTimes, agreementTimesChanged } =
-        await this.agreementsService.agreementHasScheduledEvents(id);
-      this.hasNoSessions.set(!agreementHasScheduledEvents);
-      return agreementHasScheduledEvents && amendmentHasValidTimes && agreementTimesChanged;
-    } catch (failure) {
-      console.error('Failed to check agreement has scheduled events', describeFailure(failure));
-      this.hasNoSessions.set(true);
-      return false;
-    }
+  /** What stands between the terms, but is none of them: no answer waits for it. */
+  private async learnOthers(agreement: EditableAgreement): Promise<void> {
+    await Promise.all([
+      this.agreementsService
+        .checkShouldDisplayBudgetSupportTypeInformation(agreement)
+        .then(isShown => this.shouldShowBudgetSupportTypeInformation.set(isShown)),
+      this.agreementsService.hasPlannedSessions(agreement.id).then(isPlanned => this.hasNoSessions.set(!isPlanned)),
+    ]);
   }
 
   private isIn(...statuses: string[]): boolean {

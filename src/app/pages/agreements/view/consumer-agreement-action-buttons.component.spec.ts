@@ -1,9 +1,11 @@
+import { HttpErrorResponse } from '@angular/common/http';
 import type { Type } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import type { EditableAgreement } from '@domains/agreements/agreement-record';
 import { AgreementsService } from '@domains/agreements/agreements.service';
 import { InboxService } from '@domains/chat/inbox.service';
 import { UserFeedbackService } from '@shared/experience-feedback/user-feedback.service';
+import { setClock } from '@core/dates';
 import { JobsService } from '@domains/jobs/jobs.service';
 import { Phone } from '@core/device/phone';
 import { ModalDialogService } from '@core/overlays/modal-dialog.service';
@@ -11,9 +13,10 @@ import { playOverlays } from '@core/overlays/overlays.fixture';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { SchedulingService } from '@domains/scheduling/scheduling.service';
 import { AnalyticsService } from '@core/services/analytics/analytics.service';
+import { AuthService } from '@core/session';
 import { NavController } from '@ionic/angular/nav-controller';
-import { of } from 'rxjs';
-import { beforeEach, expect, it, vi } from 'vitest';
+import { EMPTY, of } from 'rxjs';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { ConsumerAgreementActionButtonsComponent } from './consumer-agreement-action-buttons.component';
 
 /** All that happened, in its order. */
@@ -24,9 +27,24 @@ const happens = (...expected: string[]) => vi.waitFor(() => expect(log).toEqual(
 let answers: unknown[];
 let adoption: { isEligible: boolean; canShowGroupChatInfo: boolean };
 const respond = vi.fn();
+const track = vi.fn();
 const updatePostedJobStatus = vi.fn();
 const createSessionsFromAgreement = vi.fn();
 let scheduledEvents: object[];
+
+/** In the morning; the day says which weekday it is. */
+const session = (day: string) => ({
+  scheduleType: { agreementId: '7' },
+  startingAt: `${day}T09:00:00+11:00`,
+  endingAt: `${day}T11:00:00+11:00`,
+  timezone: 'Australia/Sydney',
+});
+const morningOf = (day: string) => ({
+  daysAndTimes: { [day]: { expectedSessions: [{ startAt: '09:00 am', endAt: '11:00 am' }] } },
+});
+const moved = { isAccepted: true, ...morningOf('tuesday'), agreementAmendment: morningOf('friday') };
+
+afterEach(() => setClock());
 
 const nameOf = ({ component }: { component: Type<unknown> }) => component.name.replace(/^_|(Modal)?Component$/g, '');
 
@@ -34,7 +52,9 @@ beforeEach(() => {
   log = [];
   answers = [];
   adoption = { isEligible: false, canShowGroupChatInfo: true };
-  scheduledEvents = [{ derivedUniqueId: '1', scheduleType: { agreementId: '7' } }];
+  scheduledEvents = [session('2027-01-05')];
+  track.mockReset();
+  setClock('2027-01-03T12:00:00+11:00');
   createSessionsFromAgreement.mockReset().mockImplementation(async () => log.push('create sessions'));
   respond.mockReset().mockResolvedValue({});
   updatePostedJobStatus.mockReset().mockImplementation(async (_, change) => void log.push(JSON.stringify(change)));
@@ -46,10 +66,11 @@ beforeEach(() => {
           acceptOfferOrAmendments: respond,
           declineOfferOrAmendments: respond,
           analyticsSpProperties: () => ({}),
-          agreementHasScheduledEvents: async () => ({ agreementHasScheduledEvents: true }),
+          hasPlannedSessions: async () => true,
         },
       },
-      { provide: AnalyticsService, useValue: { track: () => {} } },
+      { provide: AnalyticsService, useValue: { track } },
+      { provide: AuthService, useValue: { isUserLoggedIn$: EMPTY } },
       {
         provide: InboxService,
         useValue: {
@@ -90,7 +111,7 @@ beforeEach(() => {
   });
 });
 
-async function show(agreement: object, canShowUpdateCalendarSessionsModal = false) {
+async function show(agreement: object) {
   const fixture = TestBed.createComponent(ConsumerAgreementActionButtonsComponent);
   const record = {
     id: '7',
@@ -101,10 +122,8 @@ async function show(agreement: object, canShowUpdateCalendarSessionsModal = fals
   };
   fixture.componentRef.setInput('agreement', record as unknown as EditableAgreement);
   fixture.componentRef.setInput('terminate', () => log.push('terminate'));
-  fixture.componentRef.setInput(
-    'canShowUpdateCalendarSessionsModal',
-    Promise.resolve(canShowUpdateCalendarSessionsModal),
-  );
+  const answer = async (send: () => Promise<unknown>) => !!(await send());
+  fixture.componentRef.setInput('shown', { agree: answer, answer });
   await fixture.whenStable();
   const buttons = [...(fixture.nativeElement as HTMLElement).querySelectorAll<HTMLElement>('zelvo-button')];
   const press = (name: string) =>
@@ -178,13 +197,13 @@ it.each([
 
 it('asks about planned sessions before it tells of group chats', async () => {
   adoption.isEligible = true;
-  const { press } = await show({ isAccepted: true, agreementAmendment: {} }, true);
+  const { press } = await show(moved);
   press('Accept');
   await happens(
     'Changes accepted',
     'queue UpdateAgreementSessions',
-    'back',
     'create sessions',
+    'back',
     'queue CreateGroupEligible',
   );
 });
@@ -192,10 +211,10 @@ it('asks about planned sessions before it tells of group chats', async () => {
 it('adds the new sessions once, though the answer was lost', async () => {
   createSessionsFromAgreement.mockImplementation(async () => {
     log.push('create sessions');
-    scheduledEvents = [...scheduledEvents, { derivedUniqueId: '2', scheduleType: { agreementId: '7' } }];
-    throw { graphQLErrors: [] };
+    scheduledEvents = [...scheduledEvents, session('2027-01-08')];
+    throw new HttpErrorResponse({ status: 0 });
   });
-  const { press } = await show({ isAccepted: true, agreementAmendment: {} }, true);
+  const { press } = await show(moved);
   press('Accept');
   // Somebody who is told of a failure would add them again.
   await vi.waitFor(() => expect(log.at(-1)).toBe('queue UserExperienceFeedback'), { timeout: 10_000 });
@@ -218,26 +237,13 @@ it('goes back although the job could not be marked as filled, and says so', asyn
   await happens('AgreementJobFilled', 'Unable to perform action. Please try again later', ...end);
 });
 
-it('says at once that other terms were accepted than those that were read, and stays there', async () => {
+it('leaves a client alone who is elsewhere when the answer comes', async () => {
   const { fixture, press } = await show(job('public', 'pending'));
-  fixture.componentRef.setInput('isAnsweredAsRead', async () => false);
+  fixture.nativeElement.classList.add('ion-page-hidden');
   press('Accept');
-  await happens('This agreement has changed');
-});
-
-it('asks about planned sessions also when other times were accepted than those that were read', async () => {
-  const { fixture, press } = await show({
-    isAccepted: true,
-    scheduleSummary: '2 hours a week',
-    agreementAmendment: {},
-  });
-  fixture.componentRef.setInput('isAnsweredAsRead', async () => {
-    const standing = { ...fixture.componentInstance.agreement(), scheduleSummary: '4 hours a week' };
-    fixture.componentRef.setInput('agreement', standing);
-    return false;
-  });
-  press('Accept');
-  await happens('This agreement has changed', 'queue UpdateAgreementSessions', 'create sessions');
+  await vi.waitFor(() => expect(track).toHaveBeenCalled());
+  await fixture.whenStable();
+  expect(log).toEqual([]);
 });
 
 it.each([

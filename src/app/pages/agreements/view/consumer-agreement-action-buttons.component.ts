@@ -2,10 +2,11 @@ import { Component, computed, inject, input } from '@angular/core';
 import type { EditableAgreement } from '@domains/agreements/agreement-record';
 import { AgreementsService } from '@domains/agreements/agreements.service';
 import { graphQlErrorsOf, reasonIn } from '@core/api';
+import type { ShownRecord } from '@core/lists/shown-record';
 import { OverlaysService } from '@core/overlays/overlays.service';
-import { notice } from '@core/overlays/plain-alerts';
 import { actionFailed } from '@core/overlays/texts';
 import { UtilityService } from '@core/overlays/utility.service';
+import { injectOwnPage } from '@core/routes/own-page';
 import { AgreementAnalyticsEvents } from '@core/services/analytics/agreement-analytics-events';
 import { AnalyticsService } from '@core/services/analytics/analytics.service';
 import { SingleFlight } from '@core/util/single-flight';
@@ -14,11 +15,14 @@ import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { NavController } from '@ionic/angular/nav-controller';
 import { ButtonComponent } from '@shared/button/button.component';
 import { AgreementFollowUpsService } from '../accepted/agreement-follow-ups.service';
-import { hasSameTimes } from './shown-agreement';
+import { type AgreementWithTerms, hasNewTimes, isOpen } from './shown-agreement';
 
-const changedTitle = 'This agreement has changed';
-
-type Operation = 'acceptOfferOrAmendments' | 'declineOfferOrAmendments';
+/** What each answer makes of an offer, and of changes. */
+const outcomes = {
+  acceptOfferOrAmendments: ['accepted', 'amendments_accepted'],
+  declineOfferOrAmendments: ['offer_declined', 'amendments_declined'],
+};
+type Operation = keyof typeof outcomes;
 
 /** How a client answers an agreement, and ends it. Without a button there is no bar. */
 @Component({
@@ -59,26 +63,23 @@ export class ConsumerAgreementActionButtonsComponent {
   private readonly followUps = inject(AgreementFollowUpsService);
   private readonly navController = inject(NavController);
   private readonly utility = inject(UtilityService);
+  private readonly ownPage = injectOwnPage();
   private readonly flight = new SingleFlight();
 
   readonly agreement = input.required<EditableAgreement>();
   readonly terminate = input.required<(agreement: EditableAgreement) => void>();
-  /** Whether sessions are planned that the changes would move: the back end is still asked while the client reads. */
-  readonly canShowUpdateCalendarSessionsModal = input<Promise<boolean>>();
-
-  /** Nobody agrees to what they haven't read. Nothing for an agreement that has gone, which its page says. */
-  readonly isAsShown = input<(agreement: EditableAgreement) => Promise<boolean | undefined>>(async () => true);
-  /** The same once the answer has arrived. */
-  readonly isAnsweredAsRead = input<(agreement: EditableAgreement) => Promise<boolean>>(async () => true);
+  /** The same with its terms, as the page shows it. */
+  readonly shown = input.required<Pick<ShownRecord<AgreementWithTerms>, 'agree' | 'answer'>>();
 
   protected readonly buttons = computed(() => {
-    const { availableActions, isRequested, isAccepted, agreementAmendment, status, currentUser } = this.agreement();
+    const agreement = this.agreement();
+    const { availableActions, isRequested, status, currentUser } = agreement;
     if (!availableActions.canAcceptAgreement) {
       const { onboardingStatusPercentage, paymentMethodVerified } = clientProfile(currentUser);
       return onboardingStatusPercentage !== 100 && !paymentMethodVerified ? 'verify' : undefined;
     }
     if (isRequested || status === 'terminated') return undefined;
-    return !isAccepted || agreementAmendment ? 'answer' : 'terminate';
+    return isOpen(agreement) ? 'answer' : 'terminate';
   });
 
   protected accept(): Promise<void> {
@@ -99,58 +100,36 @@ export class ConsumerAgreementActionButtonsComponent {
 
   private perfomAction(operation: Operation): Promise<void> {
     return this.flight.run(async () => {
-      const agreement = this.agreement();
+      const [agreement, shown] = [this.agreement(), this.shown()];
       const isAccepting = operation === 'acceptOfferOrAmendments';
-      let canMoveSessions = false;
-      let isRead: boolean | undefined = false;
-      let isAnsweredAsRead = true;
+      const send = () => this.agreementsService[operation](agreement);
+      const isGiven = (standing?: AgreementWithTerms) => outcomes[operation].includes(standing?.agreement.status ?? '');
       try {
-        await this.overlays.busy('Loading...', async () => {
-          canMoveSessions = !!(await this.canShowUpdateCalendarSessionsModal());
-          isRead = await this.isAsShown()(agreement);
-          if (!isRead) return;
-          await this.agreementsService[operation](agreement);
-          // Changes that were declined leave nothing to compare.
-          if (isAccepting || !agreement.agreementAmendment) isAnsweredAsRead = await this.isAnsweredAsRead()(agreement);
-        });
+        const answer = () => (isAccepting ? shown.agree(send, isGiven) : shown.answer(send, isGiven));
+        if (!(await this.overlays.busy('Loading...', answer))) return;
       } catch (failure) {
-        // The worker may have withdrawn it meanwhile.
-        const isRefused = graphQlErrorsOf(failure).length > 0;
-        if (isRefused && (await this.isAsShown()(agreement).catch(() => false)) === undefined) return;
         const header = isAccepting ? 'Unable to accept agreement' : 'Error';
         return this.overlays.tellFailure(failure, { header, message: reasonOf(failure) });
-      }
-      if (isRead === undefined) return;
-      if (!isRead) {
-        const text = 'It is not as it was when you opened it. Please read it again before you answer.';
-        return void (await this.overlays.alert(notice(changedTitle, text)));
       }
       this.analytics.track(
         isAccepting ? AgreementAnalyticsEvents.agreementAccepted : AgreementAnalyticsEvents.agreementDeclined,
         this.agreementsService.analyticsSpProperties(agreement),
       );
-      if (!isAnsweredAsRead) {
-        const text =
-          'Your worker changed it just before your answer arrived. Please read it again, and contact your worker if something is not right.';
-        await (
-          await this.overlays.alert(notice(changedTitle, text))
-        ).closed;
-        return isAccepting ? this.askAboutMovedSessions(agreement) : undefined;
-      }
+      if (!this.ownPage.isOnTop()) return;
       // The sheet that asks about the job says it, too.
       if (!isAccepting || !isJobOpen(agreement)) void this.utility.successToast(answerIn(agreement, operation), true);
-      if (isAccepting) await this.followUp(agreement, canMoveSessions);
+      if (isAccepting) await this.followUp(agreement);
       else await this.back();
     });
   }
 
-  private async followUp(agreement: EditableAgreement, canMoveSessions: boolean): Promise<void> {
-    const { isAccepted, job } = agreement;
+  private async followUp(agreement: EditableAgreement): Promise<void> {
+    const { id, isAccepted, job } = agreement;
     try {
-      if (isAccepted || !job) {
-        if (canMoveSessions) await this.followUps.checkScheduledEventsUpdate(agreement);
-      } else {
+      if (!isAccepted && job) {
         await this.askAboutJob(agreement, job);
+      } else if (hasNewTimes(agreement) && (await this.agreementsService.hasPlannedSessions(id))) {
+        await this.followUps.checkScheduledEventsUpdate(agreement);
       }
     } catch (failure) {
       // The agreement stands all the same.
@@ -160,17 +139,6 @@ export class ConsumerAgreementActionButtonsComponent {
     await this.followUps.checkNudgeAfterAcceptAgreement();
   }
 
-  /** The page shows by now what was accepted in place of what the client had read. */
-  private async askAboutMovedSessions(read: EditableAgreement): Promise<void> {
-    if ((read.job && !read.isAccepted) || hasSameTimes(read, this.agreement())) return;
-    try {
-      const { agreementHasScheduledEvents } = await this.agreementsService.agreementHasScheduledEvents(read.id);
-      if (agreementHasScheduledEvents) await this.followUps.checkScheduledEventsUpdate(read);
-    } catch (failure) {
-      await this.overlays.tellFailure(failure);
-    }
-  }
-
   /** The first agreement about a job may be what the client was looking for. */
   private async askAboutJob(agreement: EditableAgreement, job: NonNullable<EditableAgreement['job']>): Promise<void> {
     const isPublic = job.jobKind?.kind === 'public';
@@ -178,8 +146,8 @@ export class ConsumerAgreementActionButtonsComponent {
     await this.followUps.fulfillJob(agreement, isPublic ? await this.followUps.offerToNotifyWorkers() : undefined);
   }
 
-  private async back(): Promise<void> {
-    if (!(await this.navController.pop())) await this.navController.navigateBack('/tabs/manage-workers?tab=agreements');
+  private back(): Promise<void> {
+    return this.ownPage.leave('/tabs/manage-workers?tab=agreements');
   }
 }
 

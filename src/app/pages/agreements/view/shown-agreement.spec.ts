@@ -1,5 +1,5 @@
 import type { AgreementRate, EditableAgreement } from '@domains/agreements/agreement-record';
-import { amendInfoForAgreement, isAnsweredAsRead, ratesBeside, scheduleOf } from './shown-agreement';
+import { agreedTo, amendInfoForAgreement, ratesBeside, scheduleOf } from './shown-agreement';
 
 const agreement = (more: object) =>
   ({
@@ -30,15 +30,19 @@ test.each([
   },
 );
 
-test('accepted changes are known again by what they say', () => {
-  const rates = (...cents: number[]) => cents.map((rateCents, index) => ({ id: `${rateCents}${index}`, rateCents }));
-  const agreementAmendment = { agreedService: 'new', agreementRates: rates(5700, 6850) };
-  const read = agreement({ agreedService: 'old', agreementRates: rates(5410), agreementAmendment });
-  const holding = (...cents: number[]) => agreement({ agreedService: 'new', agreementRates: rates(...cents) });
-  expect([holding(6850, 5700), holding(7100, 6850)].map(standing => isAnsweredAsRead(read, standing))).toEqual([
-    true,
-    false,
-  ]);
+test('a yes is to what the changes say, whatever records they are made of', () => {
+  const priced = (id: string, rateCents: number) =>
+    agreement({
+      isAccepted: true,
+      agreementRates: [{ id: '1', rateCents: 5410 }],
+      agreementAmendment: { agreementRates: [{ id, rateCents }] },
+    });
+  const terms = [priced('2', 5700), priced('3', 5700), priced('3', 9000)].map(record =>
+    agreedTo({ agreement: record, terms: null }),
+  );
+  expect(terms[0]).toEqual(terms[1]);
+  expect(terms[0]).not.toEqual(terms[2]);
+  expect(agreedTo({ agreement: agreement({ isAccepted: true }), terms: null })).toBeUndefined();
 });
 
 test.each([

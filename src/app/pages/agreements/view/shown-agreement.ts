@@ -1,4 +1,9 @@
-import type { Agreement, AgreementRate, EditableAgreement } from '@domains/agreements/agreement-record';
+import {
+  type Agreement,
+  type AgreementRate,
+  type EditableAgreement,
+  WEEK_DAYS,
+} from '@domains/agreements/agreement-record';
 import type { AgreementSupportTerms } from '@domains/agreements/agreements.service';
 import { withPendingChanges } from '@domains/agreements/offer';
 import { asWritten, type DateFormat, dateText } from '@core/dates';
@@ -14,41 +19,39 @@ export function amendInfoForAgreement(agreement: EditableAgreement, isClient: bo
   return isClient ? proposed : { ...proposed, travelExpenseFlag, perKmRateInDollars };
 }
 
-/** Whether a client who has read the one has read the other. */
-export const isSameOffer = (one: EditableAgreement, other: EditableAgreement | null) =>
-  !!other && isDeepEqual(offerIn(one), offerIn(other));
-
-function offerIn(agreement: EditableAgreement) {
-  const { status, agreedService, agreementRates, travelExpenseFlag, perKmRateInDollars, ...rest } =
-    amendInfoForAgreement(agreement, true);
-  const { agreedOnSchedule, scheduleSummary, sessionSummaries, expectedStartDate, expectedEndDate } = rest;
-  const schedule = { agreedOnSchedule, scheduleSummary, sessionSummaries, expectedStartDate, expectedEndDate };
-  return { status, agreedService, agreementRates, travelExpenseFlag, perKmRateInDollars, schedule };
+/** An agreement with all that a client agrees to, as one read brings it. */
+export interface AgreementWithTerms {
+  agreement: EditableAgreement;
+  /** Nothing when they could not be read. */
+  terms: AgreementSupportTerms | null;
+  /** The client's fee. */
+  feePercentage?: number;
 }
 
-/**
- * Whether what holds now is what the client has read. The back end may make new records of the changes that it takes over,
- * so only what they say counts.
- */
-export const isAnsweredAsRead = (read: EditableAgreement, standing: EditableAgreement) =>
-  isDeepEqual(wordsOf(read), wordsOf(standing));
+/** Whether the worker has offered something that the client can say yes to. */
+export const isOpen = ({ isRequested, isAccepted, status, agreementAmendment }: EditableAgreement) =>
+  !isRequested && status !== 'terminated' && (!isAccepted || !!agreementAmendment);
 
-function wordsOf(agreement: EditableAgreement) {
-  const proposed = withPendingChanges(agreement);
-  const { agreedService, agreementRates, travelExpenseFlag, perKmRateInDollars } = proposed;
+/** What the client's yes would hold for, by what it says. Nothing while there is nothing to say yes to. */
+export function agreedTo({ agreement, terms }: AgreementWithTerms): unknown {
+  if (!isOpen(agreement)) return undefined;
+  const { agreedService, agreementRates, travelExpenseFlag, perKmRateInDollars, ...rest } =
+    withPendingChanges(agreement);
+  const { agreedOnSchedule, scheduleSummary, sessionSummaries, expectedStartDate, expectedEndDate } = rest;
   return [
     agreedService,
-    agreementRates.map(({ rateName, rateCents, flatRate }) => [rateName, rateCents, flatRate].join()).sort(),
-    travelExpenseFlag ? perKmRateInDollars : null,
-    timesOf(proposed),
+    agreementRates.map(({ id: _, ...rate }) => rate),
+    travelExpenseFlag && perKmRateInDollars,
+    [agreedOnSchedule, scheduleSummary, sessionSummaries, expectedStartDate, expectedEndDate],
+    terms && amendTerms(terms, agreement.status, true),
   ];
 }
 
-/** Whether support takes place at the same times, whatever changes are pending. */
-export const hasSameTimes = (one: EditableAgreement, other: EditableAgreement) =>
-  isDeepEqual(timesOf(one), timesOf(other));
-
-const timesOf = ({ scheduleSummary, sessionSummaries }: EditableAgreement) => [scheduleSummary, sessionSummaries];
+/** Whether the pending changes name other times than those that hold, which planned sessions could follow. */
+export function hasNewTimes({ daysAndTimes, agreementAmendment }: EditableAgreement): boolean {
+  const proposed = agreementAmendment?.daysAndTimes;
+  return WEEK_DAYS.some(day => proposed?.[day]?.expectedSessions?.length) && !isDeepEqual(proposed, daysAndTimes);
+}
 
 export const agreementSupportTitles = {
   supportCancel: 'Cancelling sessions',
