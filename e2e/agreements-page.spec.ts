@@ -27,7 +27,24 @@ test('a worker offers an agreement to the one client who has none yet', async ({
   await expect(recipients.getByRole('radio', { name: 'Colin F.' })).toBeChecked();
   await recipients.getByRole('button', { name: 'OK' }).click();
   await expect(page.getByRole('heading', { name: 'Offer a new agreement' })).toBeVisible();
-  await page.getByRole('button', { name: 'back', exact: true }).last().click();
+  // A new price is lost with the first step only, and nobody is asked about what they have not changed.
+  const back = () => page.getByRole('button', { name: 'back', exact: true }).last().click();
+  await back();
+  await expect(page.locator('ion-modal')).toHaveCount(0);
+  await add.click();
+  await recipients.getByRole('button', { name: 'OK' }).click();
+  await page.getByRole('button', { name: 'Proceed to next step 2' }).click();
+  await page.getByRole('button', { name: 'Proceed to next step 3' }).click();
+  const rate = page.getByLabel('Agreed hourly rate').first();
+  await rate.fill('71');
+  for (const step of ['app-agreement-form-step3', 'app-agreement-form-step2']) {
+    await back();
+    await expect(page.locator(step)).toHaveCount(0);
+  }
+  await back();
+  await expect(page.getByRole('alertdialog')).toContainText('Discard unsaved changes?');
+  await page.getByRole('button', { name: 'Discard' }).click();
+  await expect(page.locator('ion-modal')).toHaveCount(0);
 
   const users = world.get(Users);
   const [worker, client] = [users.named('worker@example.com'), users.named('colin.frost@example.com')];

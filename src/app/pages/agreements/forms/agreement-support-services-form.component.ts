@@ -59,7 +59,7 @@ export class AgreementSupportServicesFormComponent {
     effect(() => {
       if (!this.hasSubmitted()) return;
       const { serviceDescription } = this;
-      serviceDescription.markAsDirty();
+      serviceDescription.markAsTouched();
       if (!serviceDescription.value.trim()) serviceDescription.setErrors({ required: true });
     });
   }

@@ -8,14 +8,19 @@ import { ButtonComponent } from '@shared/button/button.component';
 import { AgreementJobSelectionFormComponent } from '../forms/agreement-job-selection-form.component';
 import { AgreementFormStep2Component } from './agreement-form-step2.component';
 import { OfferFrameComponent } from './frame/offer-frame.component';
-import type { OfferDraft } from './offer-draft';
+import { OfferDraft } from './offer-draft';
 
 /** To which of the client's jobs an offer belongs. Closes with the agreement once that was sent. */
 @Component({
   selector: 'app-agreement-form-step1',
   imports: [AgreementJobSelectionFormComponent, ButtonComponent, OfferFrameComponent],
   template: `
-    <app-offer-frame heading="Offer a new agreement" [client]="client()" [status]="workerStatus()">
+    <app-offer-frame
+      heading="Offer a new agreement"
+      [client]="client()"
+      [isChanged]="isChanged()"
+      [status]="workerStatus()"
+    >
       @if (jobs().length) {
         <app-agreement-job-selection-form
           [jobs]="jobs()"
@@ -46,12 +51,13 @@ export class AgreementFormStep1Component {
 
   /** By job, since each describes another service. */
   private readonly drafts = new Map<OpenJob | null, OfferDraft>();
+  protected readonly isChanged = () => [...this.drafts.values()].some(draft => draft.isChanged());
 
   protected jobSelected(): Promise<void> {
     return this.flight.run(async () => {
       const job = this.selectedJob();
       const agreement: OfferedAgreement = { ...this.agreement(), job, agreedService: job?.jobDescription ?? '' };
-      const draft = this.drafts.get(job) ?? {};
+      const draft = this.drafts.get(job) ?? new OfferDraft();
       this.drafts.set(job, draft);
       const next = await this.overlays.modal({
         component: AgreementFormStep2Component,

@@ -8,6 +8,7 @@ import { FeatureFlagFacade } from '@core/flags/feature-flag.facade';
 import { putModalAround } from '@core/overlays/modal.fixture';
 import { playOverlays } from '@core/overlays/overlays.fixture';
 import type { AlertOptions } from '@core/overlays/overlays.service';
+import { AuthService } from '@core/session';
 import { AnalyticsService } from '@core/services/analytics/analytics.service';
 import { EMPTY } from 'rxjs';
 import { beforeEach, expect, it, vi } from 'vitest';
@@ -55,6 +56,7 @@ beforeEach(() => {
       { provide: Phone, useClass: BrowserPhone },
       { provide: FeatureFlagFacade, useValue: { isFeatureEnabled$: () => EMPTY } },
       { provide: AnalyticsService, useValue: { track: () => undefined } },
+      { provide: AuthService, useValue: { isUserLoggedIn$: EMPTY } },
       { provide: UserFeedbackService, useValue: { canShowMobileRatingPrompt: async () => (ratings++, false) } },
       {
         provide: AgreementsService,

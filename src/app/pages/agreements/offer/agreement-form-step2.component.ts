@@ -27,17 +27,17 @@ import { InputComponent } from '@shared/input/input.component';
 import { RadioGroupComponent } from '@shared/radio-group/radio-group.component';
 import { injectSubmitStep } from '@shared/step-frame/submit-step';
 import { WeekTimesComponent } from '@shared/week-times/week-times.component';
-import { map, startWith, switchMap } from 'rxjs';
+import { map, startWith, switchMap, tap } from 'rxjs';
 import { AgreementSupportServicesFormComponent } from '../forms/agreement-support-services-form.component';
 import { OfferFrameComponent } from './frame/offer-frame.component';
-import { injectOfferDelivery } from './offer-delivery';
-import type { OfferDraft } from './offer-draft';
+import { OfferDraft } from './offer-draft';
 import {
   offerForm,
   setOrResetValue,
   toggleValidationScheduleDescription,
   validateHours,
 } from './schedule/offer-schedule';
+import { injectSendOffer } from './send-offer';
 
 /**
  * The service, its dates and times; and the one place that sends an offer, once the later steps have handed back what was
@@ -69,20 +69,24 @@ export class AgreementFormStep2Component {
   private readonly analytics = inject(AnalyticsService);
   private readonly userFeedbackService = inject(UserFeedbackService);
   private readonly submitStep = injectSubmitStep();
-  private readonly deliver = injectOfferDelivery();
+  private readonly sendOffer = injectSendOffer();
   readonly closeModal = injectCloseOwnModal<SentOffer>();
 
   readonly agreement = input.required<OfferedAgreement>();
-  readonly draft = input<OfferDraft>({});
+  /** From the step before this one, where there is one. */
+  readonly draft = input<OfferDraft>();
+  protected readonly ownDraft = new OfferDraft();
+  private readonly entered = computed(() => this.draft() ?? this.ownDraft);
 
   protected readonly offered = computed(() => withPendingChanges(this.agreement()));
-  protected readonly form = computed(() => (this.draft().service ??= offerForm(this.offered())));
+  protected readonly form = computed(() => (this.entered().form ??= offerForm(this.offered())));
   protected readonly answers = toSignal(
     toObservable(this.form).pipe(
       switchMap(form =>
         form.valueChanges.pipe(
           startWith(null),
           map(() => form.getRawValue()),
+          tap(service => this.entered().enter({ service })),
         ),
       ),
     ),
@@ -117,7 +121,7 @@ export class AgreementFormStep2Component {
     const { AgreementFormStep3Component } = await import('./agreement-form-step3.component');
     const modal = await this.overlays.modal({
       component: AgreementFormStep3Component,
-      componentProps: { agreement: this.offered(), draft: this.draft() },
+      componentProps: { agreement: this.offered(), draft: this.entered() },
       cssClass: 'fullpage-modal',
       id: 'agreement-step-3',
     });
@@ -128,7 +132,7 @@ export class AgreementFormStep2Component {
     const agreement = this.offered();
     let sent: SentOffer;
     try {
-      sent = await this.overlays.busy('Loading...', () => this.deliver(agreement, this.form(), entered));
+      sent = await this.overlays.busy('Loading...', () => this.sendOffer(agreement, this.form(), entered));
     } catch (failure) {
       return this.overlays.tellFailure(failure, `Unable to process. ${getGraphQlError(failure)}`);
     }

@@ -10,7 +10,7 @@ import { ProfileSearchService } from '@domains/workers/profile-search.service';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { AgreementFormStep3Component } from './agreement-form-step3.component';
 import { AgreementFormStepfComponent } from './agreement-form-step4.component';
-import type { OfferDraft } from './offer-draft';
+import { OfferDraft } from './offer-draft';
 import { AgreementInterruptiveModalComponent } from './rates/agreement-interruptive-modal.component';
 
 const terms = { termsCancellingSessions: 'A day before', termsChangingSessions: '', termsFeedback: '' };
@@ -49,7 +49,7 @@ const agreed = (...agreementRates: object[]) => ({
   perKmRateInDollars: 1.2,
 });
 
-async function show(agreement: object, draft: OfferDraft = {}) {
+async function show(agreement: object, draft = new OfferDraft()) {
   const agreements = {
     checkShouldDisplayBudgetSupportTypeInformation: async () => usesCategories,
     getBudgetSupportTypes: async () => ({ defaultBudgetSupportTypes: [], availableBudgetSupportTypes: [] }),
@@ -103,7 +103,7 @@ it('hands back what was agreed when nothing was touched', async () => {
 });
 
 it('begins with what was entered before the worker went back', async () => {
-  const draft: OfferDraft = {};
+  const draft = new OfferDraft();
   const agreement = agreed(rate('1', 5415));
   const first = await show(agreement, draft);
   await first.press('Next');

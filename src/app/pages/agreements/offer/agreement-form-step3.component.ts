@@ -11,7 +11,7 @@ import { ButtonComponent } from '@shared/button/button.component';
 import { injectShowFirstError } from '@shared/forms/show-first-error';
 import { AgreementFormStepfComponent } from './agreement-form-step4.component';
 import { OfferFrameComponent } from './frame/offer-frame.component';
-import type { OfferDraft } from './offer-draft';
+import { OfferDraft } from './offer-draft';
 import { AgreementInterruptiveModalComponent, type ExceededRate } from './rates/agreement-interruptive-modal.component';
 import { AgreementRatesFormComponent, type RatesValue } from './rates/agreement-rates-form.component';
 import type { RateValue } from './rates/rate-entry';
@@ -36,7 +36,7 @@ export class AgreementFormStep3Component implements OnInit {
   readonly closeModal = injectCloseOwnModal<RatesAndTerms>();
 
   readonly agreement = input.required<OfferedAgreement>();
-  readonly draft = input<OfferDraft>({});
+  readonly draft = input(new OfferDraft());
 
   private readonly ratesForm = viewChild(AgreementRatesFormComponent);
   private readonly travelForm = viewChild(AgreementTravelFormComponent);
@@ -49,7 +49,7 @@ export class AgreementFormStep3Component implements OnInit {
 
   /** The agreement with the travel that was last entered. */
   protected readonly travelled = computed((): OfferedAgreement => {
-    const { travel } = this.draft();
+    const { travel } = this.draft().entered;
     if (!travel) return this.agreement();
     const perKmRateInDollars = Number(travel.perKmTravelRate) || null;
     return { ...this.agreement(), travelExpenseFlag: travel.includeTravelRate, perKmRateInDollars };
@@ -77,13 +77,13 @@ export class AgreementFormStep3Component implements OnInit {
   protected onRatesChange(rates: RatesValue): void {
     this.rates.set(rates);
     // Without the worker's profile the list begins empty; the next try may bring its rates.
-    if (rates.rates.length || this.profileObject()) this.draft().rates = rates.rates;
+    if (rates.rates.length || this.profileObject()) this.draft().enter({ rates: rates.rates });
     this.hasSubmitted.set(false);
   }
 
   protected onTravelRateChange(travel: TravelValue): void {
+    this.draft().enter({ travel }, { travel: this.travel() });
     this.travel.set(travel);
-    this.draft().travel = travel;
   }
 
   protected onNext(): Promise<void> {

@@ -9,6 +9,7 @@ import { playOverlays } from '@core/overlays/overlays.fixture';
 import { EMPTY } from 'rxjs';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { AgreementFormStepfComponent } from './agreement-form-step4.component';
+import { OfferDraft } from './offer-draft';
 
 const texts = (termsCancellingSessions = '', more: Partial<SupportTerms> = {}): SupportTerms => ({
   termsCancellingSessions,
@@ -58,7 +59,9 @@ async function open(agreement: Partial<OfferedAgreement>, terms?: SupportTerms) 
   const dismiss = vi.fn();
   putModalAround(fixture, dismiss);
   fixture.componentRef.setInput('agreement', { otherUser: { id: '7', accountType: 'Consumer' }, ...agreement });
-  fixture.componentRef.setInput('draft', { terms });
+  const draft = new OfferDraft();
+  draft.enter({ terms });
+  fixture.componentRef.setInput('draft', draft);
   fixture.detectChanges();
   await new Promise(done => setTimeout(done));
   const step = fixture.componentInstance as unknown as {

@@ -12,7 +12,7 @@ import { AgreementNeedMoreHelpFormComponent } from '../forms/agreement-need-more
 import { AgreementSupportTermsFormComponent } from '../forms/agreement-support-terms-form.component';
 import { lastTerms, noTerms, toTexts } from '../forms/support-terms';
 import { OfferFrameComponent } from './frame/offer-frame.component';
-import type { OfferDraft } from './offer-draft';
+import { OfferDraft } from './offer-draft';
 
 /** The terms modal is to be gone before this step goes. */
 const closingMs = 300;
@@ -52,7 +52,7 @@ export class AgreementFormStepfComponent implements OnInit {
   readonly closeModal = injectCloseOwnModal<SupportTerms>();
 
   readonly agreement = input.required<OfferedAgreement>();
-  readonly draft = input<OfferDraft>({});
+  readonly draft = input(new OfferDraft());
 
   protected readonly isNewAgreement = computed(() => isNew(this.agreement().status));
   protected readonly form = signal<SupportTerms | undefined>(undefined);
@@ -67,8 +67,8 @@ export class AgreementFormStepfComponent implements OnInit {
   }
 
   protected onTermsChange(terms: SupportTerms): void {
+    if (!this.isMissingStoredTerms) this.draft().enter({ terms }, { terms: this.form() });
     this.form.set(terms);
-    if (!this.isMissingStoredTerms) this.draft().terms = terms;
   }
 
   protected submit(): Promise<void> {
@@ -88,7 +88,7 @@ export class AgreementFormStepfComponent implements OnInit {
   }
 
   private async setupForm(): Promise<void> {
-    const { terms } = this.draft();
+    const { terms } = this.draft().entered;
     if (terms) {
       this.form.set(terms);
     } else if (this.isNewAgreement()) {

@@ -1,13 +1,16 @@
+import { HttpErrorResponse } from '@angular/common/http';
 import { TestBed } from '@angular/core/testing';
+import { AuthService } from '@core/session';
 import { Changes } from '@core/util/changes';
 import { EMPTY_RATE_SCHEDULE } from '@domains/agreements/agreement-record';
 import { AgreementsService, type OfferAttributes } from '@domains/agreements/agreements.service';
 import type { OfferedAgreement, RatesAndTerms } from '@domains/agreements/offer';
+import { EMPTY } from 'rxjs';
 import { beforeEach, expect, it } from 'vitest';
-import { injectOfferDelivery } from './offer-delivery';
 import { offerForm } from './schedule/offer-schedule';
+import { injectSendOffer } from './send-offer';
 
-const lost = { graphQLErrors: [] };
+const lost = new HttpErrorResponse({ status: 0 });
 const offered: OfferedAgreement = { otherUser: { id: '7' }, agreedService: 'Lunch' };
 const priced = (rateDollars: number): RatesAndTerms => ({
   rates: [
@@ -67,19 +70,23 @@ beforeEach(() => {
     },
     getAgreementList: ask(() => ({ myClients: { nodes: kept ? [kept] : [] } })),
     getEditableAgreement: ask(() => kept),
-    getAgreementSupportTermsById: ask(() => kept),
   };
-  TestBed.configureTestingModule({ providers: [{ provide: AgreementsService, useValue: agreements }] });
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: AgreementsService, useValue: agreements },
+      { provide: AuthService, useValue: { isUserLoggedIn$: EMPTY } },
+    ],
+  });
 });
 
 it('an offer that arrived though its answer was lost counts as sent', async () => {
-  const deliver = TestBed.runInInjectionContext(injectOfferDelivery);
+  const deliver = TestBed.runInInjectionContext(injectSendOffer);
   expect(await deliver(offered, offerForm(offered), priced(60))).toMatchObject({ id: '9' });
   expect(sent.map(([operation]) => operation)).toEqual(['create']);
 });
 
 it('a price that the worker corrects after a lost answer corrects the offer that arrived', async () => {
-  const deliver = TestBed.runInInjectionContext(injectOfferDelivery);
+  const deliver = TestBed.runInInjectionContext(injectSendOffer);
   isLineDown = true;
   await expect(deliver(offered, offerForm(offered), priced(60))).rejects.toBe(lost);
   await expect(deliver(offered, offerForm(offered), priced(65))).rejects.toBe(lost);
