@@ -1,11 +1,11 @@
 import { Component, inject, signal, viewChild } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { OverlaysService } from '@core/overlays/overlays.service';
+import { injectOwnPage } from '@core/routes/own-page';
 import { SingleFlight } from '@core/util/single-flight';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { NavController } from '@ionic/angular/nav-controller';
 import { ButtonComponent } from '@shared/button/button.component';
 import { injectShowFirstError } from '@shared/forms/show-first-error';
 import { PageHeaderComponent } from '@shared/page-header/page-header.component';
@@ -38,7 +38,7 @@ import { StepperComponent } from './stepper/stepper.component';
 })
 export class CreateUpdateAgreementComponent {
   private readonly overlays = inject(OverlaysService);
-  private readonly navController = inject(NavController);
+  private readonly ownPage = injectOwnPage();
   private readonly showFirstError = injectShowFirstError();
   private readonly leaving = new SingleFlight();
   private readonly stepper = viewChild.required(StepperComponent);
@@ -79,6 +79,6 @@ export class CreateUpdateAgreementComponent {
         no: 'STAY',
         yes: 'EXIT',
       });
-      if (isSure && !(await this.navController.pop())) await this.navController.navigateBack('/tabs/agreements');
+      if (isSure) await this.ownPage.leave('/tabs/agreements');
     });
 }

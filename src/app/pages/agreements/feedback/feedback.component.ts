@@ -4,14 +4,13 @@ import { ActivatedRoute } from '@angular/router';
 import type { ProvideFeedbackInput } from '@core/api/schema.generated';
 import { FeedbackService } from '@domains/feedback/feedback.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
-import { Latest } from '@core/util/latest';
+import { injectOwnPage } from '@core/routes/own-page';
 import { SingleFlight } from '@core/util/single-flight';
 import { ProfileSearchService, type ReviewedWorker } from '@domains/workers/profile-search.service';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonTextarea } from '@ionic/angular/ion-textarea';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { NavController } from '@ionic/angular/nav-controller';
 import { BannerComponent } from '@shared/banner/banner.component';
 import { ButtonComponent } from '@shared/button/button.component';
 import { injectShowFirstError } from '@shared/forms/show-first-error';
@@ -51,38 +50,37 @@ const emptyReview = (receiverId: string) =>
 })
 export class FeedbackComponent {
   private readonly overlays = inject(OverlaysService);
-  private readonly route = inject(ActivatedRoute);
-  private readonly navController = inject(NavController);
   private readonly profileSearchService = inject(ProfileSearchService);
   private readonly feedbackService = inject(FeedbackService);
   private readonly showFirstError = injectShowFirstError();
-  private readonly names = new Latest();
+  private readonly ownPage = injectOwnPage();
   private readonly sending = new SingleFlight();
+  private isSent = false;
 
   protected readonly choices = [
     { id: false, name: 'Yes, include my first name' },
     { id: true, name: 'No, make it anonymous' },
   ];
-  protected userId = '';
+  protected readonly userId: string = inject(ActivatedRoute).snapshot.params['id'];
   protected readonly profile = signal<ReviewedWorker | undefined>(undefined);
   protected readonly retrieving = signal(false);
-  protected readonly form = signal(emptyReview(''));
+  protected readonly form = emptyReview(this.userId);
 
   ionViewWillEnter(): void {
-    this.userId = this.route.snapshot.params['id'];
-    this.form.set(emptyReview(this.userId));
-    this.profile.set(undefined);
-    void this.loadName();
+    if (!this.profile()) void this.loadName();
   }
 
-  protected readonly back = async () => {
-    if (!(await this.navController.pop())) await this.navController.navigateBack('/tabs/home');
-  };
+  /** Whoever was elsewhere when the answer came has nothing left to do here. */
+  ionViewDidEnter(): void {
+    if (this.isSent) void this.back();
+  }
+
+  protected readonly back = () => this.ownPage.leave('/tabs/home');
 
   protected submit(): Promise<void> {
     return this.sending.run(async () => {
       if (!this.profile()) return this.loadName(); // until then there is nothing to fill in
-      const form = this.form();
+      const { form } = this;
       form.markAllAsTouched();
       if (form.invalid) return this.showFirstError();
       try {
@@ -91,9 +89,11 @@ export class FeedbackComponent {
           this.feedbackService.postRatings(review),
         );
         if (!provideFeedback) throw new Error('The review was not taken');
+        this.isSent = true;
       } catch (failure) {
         return this.overlays.tellFailure(failure, 'Unable to process.');
       }
+      if (!this.ownPage.isOnTop()) return;
       const alert = await this.overlays.alert({
         header: 'Review submitted',
         message: `Nice one! Once checked by our trust and safety team, it’ll be visible on ${this.profile()?.firstName}'s profile.`,
@@ -109,9 +109,7 @@ export class FeedbackComponent {
   private async loadName(): Promise<void> {
     this.retrieving.set(true);
     try {
-      const profile = await this.names.ask(() => this.profileSearchService.getCarerNameByIdOrPermalink(this.userId));
-      if (!profile) return; // a newer visit waits for its own
-      this.profile.set(profile);
+      this.profile.set(await this.profileSearchService.getCarerNameByIdOrPermalink(this.userId));
     } catch (failure) {
       await this.overlays.tellFailure(failure);
     }
