@@ -105,9 +105,19 @@ test('a client accepts one application, declines another and dismisses a third, 
   await expect(cardOf(page, 'Priya N.')).toContainText('7 days left to respond');
   await expectAccessible();
   expect(asked('connectionRequests')).toBe(earlier + 1);
-  await cardOf(page, 'Priya N.').getByRole('button', { name: 'Start a conversation' }).dblclick();
-  await expect(page).toHaveURL(/\/conversation\//);
+  const start = cardOf(page, 'Priya N.').getByRole('button', { name: 'Start a conversation' });
+  await page.route('**/graphql', async route => {
+    const isFirst = route.request().postData()?.includes('acceptRequest') && !asked('acceptRequest');
+    if (!isFirst) return route.fallback();
+    await route.fetch();
+    await route.abort(); // it has begun, though nobody says so
+  });
+  await start.dblclick();
+  await says(page, 'An error occurred.');
   expect(asked('acceptRequest')).toBe(1);
+  await press(page, 'Ok');
+  await start.click();
+  await expect(page).toHaveURL(/\/conversation\//);
   await page.goBack();
   await expect(cardOf(page, 'Priya N.')).toContainText('You started a conversation with Priya.');
 

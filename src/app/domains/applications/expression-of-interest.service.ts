@@ -83,9 +83,14 @@ export class ExpressionOfInterestService {
     }
   }
 
-  private published(uuid: string, state: string, answer: unknown): RequestResponse | null {
+  /** Whoever answers again after a lost receipt has answered. */
+  private async published(uuid: string, state: string, answer: unknown): Promise<RequestResponse | null> {
     const response = answer as RequestResponse | null;
-    if (isAccepted(response)) this.changes.tell({ uuid, state });
-    return response;
+    if (!isAccepted(response)) {
+      const [standing] = (await this.getFilteredClientRequests([uuid])).nodes;
+      if (standing?.state !== state) return response;
+    }
+    this.changes.tell({ uuid, state });
+    return { status: 200 };
   }
 }
