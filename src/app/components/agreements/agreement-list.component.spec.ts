@@ -81,14 +81,13 @@ it('loads again for each message about what is new, also when an offer that was 
   }
 });
 
-it('keeps its rows when a load fails, and starts no second load beside a running one', async () => {
+it('keeps its rows when it can’t catch up, of which nobody needs to hear, and starts no load beside a running one', async () => {
   const { text } = await show();
   getAgreementList.mockRejectedValueOnce([]);
   changes.tell();
   changes.tell();
-  await vi.waitFor(() => expect(tellFailure).toHaveBeenCalledWith([], 'Unable to retrieve agreement information'));
-  expect(getAgreementList).toHaveBeenCalledTimes(2);
   expect(await text()).toContain('Person 1');
+  expect([getAgreementList.mock.calls.length, tellFailure.mock.calls.length]).toEqual([2, 0]);
 });
 
 it('loads once more when an agreement changed while the list was on its way', async () => {

@@ -115,7 +115,7 @@ export class AgreementListComponent {
     const news = inject(TabsService).unreadAgreementCountData.pipe(skip(1));
     merge(inject(AgreementsService).changes.all$, news)
       .pipe(takeUntilDestroyed())
-      .subscribe(() => void this.agreementListService.refresh());
+      .subscribe(() => void this.agreementListService.catchUp());
     void this.agreementListService.refresh();
   }
 

@@ -2,6 +2,7 @@ import { inject, Service, signal } from '@angular/core';
 import type { RefresherCustomEvent } from '@ionic/angular';
 import { NavController } from '@ionic/angular/nav-controller';
 import { merge, Subject } from 'rxjs';
+import { describeFailure } from '@core/api';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { AuthService, forgetAtSignOut } from '@core/session';
 import { TabsService } from '../unread/tabs.service';
@@ -55,16 +56,21 @@ export class AgreementListService {
 
   /** While a load is on its way, whoever asks gets its result. */
   async refresh(pull?: RefresherCustomEvent): Promise<void> {
-    // The unread count, on which lists reload, also changes when the person signs out.
-    if (!this.agreementData.loading() && this.auth.isUserLoggedIn()) await this.load();
+    await this.catchUp('Unable to retrieve agreement information');
     await pull?.target.complete();
+  }
+
+  /** The same without `words` in case it fails: for what has changed meanwhile. */
+  async catchUp(words?: string): Promise<void> {
+    // The unread count, on which lists reload, also changes when the person signs out.
+    if (!this.agreementData.loading() && this.auth.isUserLoggedIn()) await this.load(words);
   }
 
   select({ id }: ListedAgreement): void {
     void this.navController.navigateForward(['/agreement/view', id]);
   }
 
-  private async load(): Promise<void> {
+  private async load(words?: string): Promise<void> {
     const isClient = this.auth.userIs('consumer');
     const { changes } = this;
     let isOvertaken = false;
@@ -82,11 +88,12 @@ export class AgreementListService {
       isOvertaken = changes !== this.changes;
     } catch (failure) {
       this.hasFailed.set(true);
-      await this.overlays.tellFailure(failure, 'Unable to retrieve agreement information');
+      console.error('The agreements could not be loaded:', describeFailure(failure));
+      if (words) await this.overlays.tellFailure(failure, words);
     } finally {
       this.agreementData.loading.set(false);
     }
     // What was on its way may not know yet that somebody has accepted.
-    if (isOvertaken) await this.refresh();
+    if (isOvertaken) await this.catchUp();
   }
 }
