@@ -88,6 +88,11 @@ test('a client agrees to nothing that they have not read', async ({ page, sandbo
   await press(page, 'Ok');
   await expect(page.getByText(offer.supportCancel)).toBeVisible();
   expect(offer.status).toBe('initiated');
+  await page.route('**/graphql', async route => {
+    if (!route.request().postData()?.includes('respondToAgreementOffer')) return route.fallback();
+    await route.fetch();
+    await route.abort(); // it is accepted, though nobody says so
+  });
   await press(page, 'Accept Agreement');
   await expect(page.getByText('Agreement accepted')).toBeVisible();
 });

@@ -4,6 +4,7 @@ import { FeedbackService } from '@domains/feedback/feedback.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { AuthService } from '@core/session';
+import { injectOwnPage } from '@core/routes/own-page';
 import { SingleFlight } from '@core/util/single-flight';
 import { NavController } from '@ionic/angular/nav-controller';
 import { ButtonComponent } from '@shared/button/button.component';
@@ -58,6 +59,7 @@ export class TerminateAgreementComponent {
   private readonly overlays = inject(OverlaysService);
   private readonly feedbackService = inject(FeedbackService);
   private readonly navController = inject(NavController);
+  private readonly ownPage = injectOwnPage();
   private readonly flight = new SingleFlight();
   /** Any other way out leads back to the agreement. */
   readonly closeModal = injectCloseOwnModal<'review'>();
@@ -79,14 +81,14 @@ export class TerminateAgreementComponent {
       } catch (failure) {
         return this.overlays.tellFailure(failure);
       }
+      if (!this.ownPage.isOnTop()) return;
       const alert = await this.overlays.alert({
         header: 'Request sent',
         message: `Once ${displayName} submits their review, it’ll be checked by our trust and safety team before it's visible on your profile.`,
         buttons: ['Close'],
       });
       await alert.closed;
-      await this.closeModal('review');
-      await this.navController.navigateRoot('/tabs/manage-clients?tab=agreements');
+      if (await this.closeModal('review')) await this.navController.navigateRoot('/tabs/manage-clients?tab=agreements');
     });
   }
 }
