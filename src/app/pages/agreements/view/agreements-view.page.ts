@@ -97,7 +97,7 @@ export class AgreementsViewPage {
     changedTitle: 'This agreement has changed',
     words: 'Could not retrieve agreement',
   });
-  protected readonly agreement = computed(() => this.shown.value()?.agreement);
+  protected readonly agreement = computed(() => (this.shown.isGone() ? undefined : this.shown.value()?.agreement));
   protected readonly shouldShowBudgetSupportTypeInformation = signal(false);
   /** Known once the back end has looked. */
   protected readonly hasNoSessions = signal(false);
