@@ -15,7 +15,7 @@ import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { NavController } from '@ionic/angular/nav-controller';
 import { ButtonComponent } from '@shared/button/button.component';
 import { AgreementFollowUpsService } from '../accepted/agreement-follow-ups.service';
-import { type AgreementWithTerms, hasNewTimes, isOpen } from './shown-agreement';
+import { type AgreementWithTerms, hasNewTimes, awaitsAnswer } from './shown-agreement';
 
 /** What each answer makes of an offer, and of changes. */
 const outcomes = {
@@ -79,7 +79,7 @@ export class ConsumerAgreementActionButtonsComponent {
       return onboardingStatusPercentage !== 100 && !paymentMethodVerified ? 'verify' : undefined;
     }
     if (isRequested || status === 'terminated') return undefined;
-    return isOpen(agreement) ? 'answer' : 'terminate';
+    return awaitsAnswer(agreement) ? 'answer' : 'terminate';
   });
 
   protected accept(): Promise<void> {

@@ -29,12 +29,12 @@ export interface AgreementWithTerms {
 }
 
 /** Whether the worker has offered something that the client can say yes to. */
-export const isOpen = ({ isRequested, isAccepted, status, agreementAmendment }: EditableAgreement) =>
+export const awaitsAnswer = ({ isRequested, isAccepted, status, agreementAmendment }: EditableAgreement) =>
   !isRequested && status !== 'terminated' && (!isAccepted || !!agreementAmendment);
 
 /** What the client's yes would hold for, by what it says. Nothing while there is nothing to say yes to. */
 export function agreedTo({ agreement, terms }: AgreementWithTerms): unknown {
-  if (!isOpen(agreement)) return undefined;
+  if (!awaitsAnswer(agreement)) return undefined;
   const { agreedService, agreementRates, travelExpenseFlag, perKmRateInDollars, ...rest } =
     withPendingChanges(agreement);
   const { agreedOnSchedule, scheduleSummary, sessionSummaries, expectedStartDate, expectedEndDate } = rest;
