@@ -60,9 +60,16 @@ test('a client rejects hours, the worker corrects them in another time zone, and
 
   await rows(page).click();
   await expect(total(page)).toHaveText('$126.80');
+  sandbox.world.delayNext('approveTimesheet', 5000);
+  const isAnswered = page.waitForResponse(answer => !!answer.request().postData()?.includes('approveTimesheet'));
   await press(page, 'Approve');
-  await expect(page).toHaveURL(hours);
+  await page.getByRole('button', { name: 'back', exact: true }).click();
   await segment(page, 'Current').click();
+  await rows(page).last().click();
+  await isAnswered;
+  await takeBreath(page);
+  await expect(page).toHaveURL(/timesheet\/view/); // the late answer leaves the client where they are by now
+  await page.getByRole('button', { name: 'back', exact: true }).click();
   await expect(rows(page).filter({ hasText: 'Approved' })).toHaveCount(1);
   await ana.getByRole('button', { name: 'back', exact: true }).click();
   await expect(rows(ana).filter({ hasText: '10-Vez Oviduzid approved' }).filter({ hasText: 'Approved' })).toHaveCount(
@@ -89,7 +96,7 @@ test('a client approves what is on the screen, once, though no answer comes', as
   await expect(total(page)).toHaveText('$124.80');
   logged.kmTravelled = 80; // the phone doesn't hear of it
   await press(page, 'Approve');
-  await answer(page, 'Please read them again before you answer.');
+  await answer(page, 'These support hours have changed');
   expect(logged.state).toBe('delivered');
   await expect(total(page)).not.toHaveText('$124.80');
 

@@ -4,7 +4,7 @@ import { Users } from '../sandbox/accounts/users.ts';
 import { Calendar } from '../sandbox/scheduling/calendar.ts';
 import { Timesheets } from '../sandbox/timesheets/records.ts';
 import type { World } from '../sandbox/world.ts';
-import { expect, field, home, login, open, test } from './test.ts';
+import { expect, field, home, login, open, press, pressPhoneBack, test } from './test.ts';
 
 const dayMs = 24 * 60 * 60 * 1000;
 
@@ -90,6 +90,7 @@ test('hours are logged from a session, with photos and an incident, over a faili
   await submit(page).click();
   await expect(page.getByText('An error occurred.')).toBeVisible();
   await ok(page);
+  await page.waitForTimeout(4000); // so long, another press counts as a slip
   world.delayNext('userOrganisationTerm', 1000);
   world.delayNext('/photo-checks/', 2000);
   await addPhoto(page, 'late.jpg'); // still looked at when the hours are sent
@@ -97,12 +98,21 @@ test('hours are logged from a session, with photos and an incident, over a faili
     await route.fetch();
     await route.abort(); // the photos are there, though nobody says so
   });
+  const timesheets = world.get(Timesheets);
+  await page.route('**/graphql', async route => {
+    if (!route.request().postData()?.includes('createTimesheet')) return route.fallback();
+    await route.fetch();
+    const { id, agreement } = timesheets.all.at(-1)!;
+    timesheets.decide(agreement.client, id!, 'approved');
+    await route.abort(); // the hours are there, too, and approved already
+  });
   await submit(page).dblclick();
   await expect(page.getByText('Support hours created successfully')).toBeVisible();
   await ok(page);
-  const logged = world.get(Timesheets).all.filter(({ sessionId }) => sessionId === session);
+  const logged = timesheets.all.filter(({ sessionId }) => sessionId === session);
   expect(logged).toHaveLength(1);
   expect(logged[0]).toMatchObject({
+    state: 'approved',
     kmTravelled: 12.5,
     notes,
     showIncidentToClient: true,
@@ -136,6 +146,14 @@ test('what was typed is still there when the session expires', async ({ page, sa
   await page.waitForURL(home);
   await openHours();
   await expect(field).toHaveValue(notes);
+
+  // The phone's back button may be a slip, "Cancel" is none.
+  await pressPhoneBack(page);
+  await press(page, 'Add support hours');
+  await expect(field).toHaveValue(notes);
+  await press(page, 'Cancel');
+  await press(page, 'Add support hours');
+  await expect(field).toHaveValue('');
 });
 
 test('hours without a session ask whether there was an incident', async ({ page, sandbox: { world }, signIn }) => {
@@ -219,7 +237,6 @@ test('after a change the old hours don’t come back', async ({ page, sandbox: {
   await page.getByRole('button', { name: 'Edit' }).click();
   const field = page.getByRole('textbox', { name: 'Describe your support session' });
   await field.fill(notes);
-  world.delayNext('eventDelivery', 0); // read once more before the change is sent
   world.delayNext('eventDelivery', 3000);
   await page.getByRole('button', { name: 'Update' }).click();
   await expect(page.getByText('Support hours updated successfully')).toBeVisible();

@@ -3,11 +3,19 @@ import { forgetAtSignOut } from '../session';
 import { isDeepEqual } from '../util/equality';
 import { isLost } from './lost';
 
+/** All that was sent without an answer. */
+interface Memory<Words> {
+  sent: Words[];
+  keep: (sent: Words[]) => unknown;
+}
+
 /** For what can be corrected before the next try. */
 interface Correction<Result, Words> {
   words: Words;
   /** Other words than these have arrived: changes them, or tells the person. */
   correct: (arrived: Result) => Promise<Result>;
+  /** One that outlives the app's end. */
+  memory?: Memory<Words>;
 }
 
 /**
@@ -16,7 +24,7 @@ interface Correction<Result, Words> {
  */
 @Service()
 export class SendOnce {
-  /** All that was sent without an answer, by the key of what there can be only one of. */
+  /** By the key of what there can be only one of. */
   private readonly unanswered = new Map<string, unknown[]>();
 
   constructor() {
@@ -31,27 +39,31 @@ export class SendOnce {
     correction?: Correction<Result, Words>,
   ): Promise<Result> {
     const words = correction?.words as Words;
-    const sent = this.unanswered.get(key) as Words[] | undefined;
-    const arrived = sent && (await find(sent));
+    const { sent, keep } = correction?.memory ?? this.memoryOf<Words>(key);
+    const arrived = sent.length ? await find(sent) : undefined;
     if (arrived) {
       const isCorrected = correction && !sent.every(one => isDeepEqual(one, words));
       // Any of them may stand there until the correction is answered.
-      if (isCorrected) this.unanswered.set(key, [...sent, words]);
-      return this.settle(key, isCorrected ? await correction.correct(arrived) : arrived);
+      if (isCorrected) await keep([...sent, words]);
+      const result = isCorrected ? await correction.correct(arrived) : arrived;
+      await keep([]);
+      return result;
     }
-    this.unanswered.set(key, [words]);
+    await keep([words]);
     try {
-      return this.settle(key, await send());
+      const result = await send();
+      await keep([]);
+      return result;
     } catch (failure) {
       const found = isLost(failure) && (await find([words]).catch(() => undefined));
-      if (found || !isLost(failure)) this.unanswered.delete(key);
+      if (found || !isLost(failure)) await keep([]);
       if (found) return found;
       throw failure;
     }
   }
 
-  private settle<Result>(key: string, result: Result): Result {
-    this.unanswered.delete(key);
-    return result;
+  private memoryOf<Words>(key: string): Memory<Words> {
+    const sent = (this.unanswered.get(key) ?? []) as Words[];
+    return { sent, keep: all => this.unanswered.set(key, all) };
   }
 }

@@ -44,7 +44,8 @@ export class ShownRecord<Value> {
   /** After a pull, which is told when it fails. */
   readonly refresh = (): Promise<void> => this.ask(true);
 
-  update(change: (value: Value) => Value): void {
+  /** Gives nothing for what is no longer true: until it is read anew, there is nothing to see. */
+  update(change: (value: Value) => Value | undefined): void {
     this.shown.update(value => value && change(value));
   }
 
@@ -59,7 +60,7 @@ export class ShownRecord<Value> {
    */
   async agree(send: () => Promise<unknown>, isGiven: (standing?: Value) => boolean, read = this.shown()) {
     this.drop();
-    const standing = await this.read();
+    const standing = await this.look();
     const isAsRead = standing != null && isDeepEqual(this.termsOf(read), this.termsOf(standing));
     if (isAsRead && !isGiven(standing)) return this.answer(send, isGiven);
     this.show(standing);
@@ -74,7 +75,7 @@ export class ShownRecord<Value> {
       await send();
       return true;
     } catch (failure) {
-      const standing = await this.read().catch(() => {
+      const standing = await this.look().catch(() => {
         throw failure;
       });
       if (isGiven(standing ?? undefined)) return true;
@@ -83,6 +84,14 @@ export class ShownRecord<Value> {
       await this.tellChanged();
       return false;
     }
+  }
+
+  /** Gives nothing where the back end knows no such record any more. */
+  private look(): Promise<Value | null | undefined> {
+    return this.read().catch((failure: unknown) => {
+      if (isNotFound(failure)) return null;
+      throw failure;
+    });
   }
 
   private async ask(isTold: boolean): Promise<void> {

@@ -38,10 +38,11 @@ describe('StorageService', () => {
     for (const [name, value] of Object.entries(values)) expect(await storage.get(name)).toEqual(value);
     await storage.remove('list');
     expect([await storage.get('list'), await storage.get('yes')]).toEqual([null, true]);
-    await storage.set('unsentHours', { notes: 'We repotted the seedlings' });
+    const hours = { notes: 'We repotted the seedlings. '.repeat(10_000) };
+    await storage.set('unsentHours', hours);
     await storage.clear();
     expect([await storage.get('yes'), localStorage.getItem('previousUrl')]).toEqual([null, 'kept']);
-    expect(await storage.get('unsentHours')).toEqual({ notes: 'We repotted the seedlings' });
+    expect(await storage.get('unsentHours')).toEqual(hours);
   });
 
   it('seals the session: what the device holds tells nothing, and nothing is read with another key', async () => {

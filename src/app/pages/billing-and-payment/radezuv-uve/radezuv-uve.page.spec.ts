@@ -1,3 +1,4 @@
+import { HttpErrorResponse } from '@angular/common/http';
 import { TestBed } from '@angular/core/testing';
 import { AccountService } from '@core/account/account.service';
 import { playOverlays } from '@core/overlays/overlays.fixture';
@@ -59,6 +60,17 @@ it('the switch never shows what the back end refused', async () => {
   expect(send.mock.calls).toEqual(
     Array(2).fill([{ userAttributes: { radezuvUveOfferAttributes: { status: 'opted_out' } } }]),
   );
+});
+
+it('the switch stays where it was turned when only the answer was lost', async () => {
+  const offer = { status: 'opted_in' };
+  const { toggle, turn } = await open(offer);
+  send.mockImplementationOnce(async () => {
+    offer.status = 'opted_out';
+    throw new HttpErrorResponse({ status: 0 });
+  });
+  await turn(false);
+  expect([toggle!.checked, toggle!.disabled]).toEqual([false, false]);
 });
 
 it('a suspended worker has no switch', async () => {

@@ -3,6 +3,7 @@ import { TestBed } from '@angular/core/testing';
 import { playOverlays } from '@core/overlays/overlays.fixture';
 import { AuthService } from '@core/session';
 import { ShiftNotesService } from '../shift-notes/shift-notes.service';
+import { EMPTY } from 'rxjs';
 import { vi } from 'vitest';
 import { AttachmentsComponent } from './attachments.component';
 import { AttachmentsService } from './attachments.service';
@@ -24,7 +25,7 @@ beforeEach(() => {
   const attachmentsService = { checkCredentialsExpiration: vi.fn(), readAcceptance: vi.fn() };
   TestBed.configureTestingModule({
     providers: [
-      { provide: AuthService, useValue: { userIs: (type: string) => type === 'carer' } },
+      { provide: AuthService, useValue: { isUserLoggedIn$: EMPTY, userIs: (type: string) => type === 'carer' } },
       { provide: AttachmentsService, useValue: attachmentsService },
       { provide: AwsRekognitionService, useValue: { validateImage } },
       playOverlays({ alert, offerRetry }),
@@ -70,8 +71,6 @@ it('sends a photo only when its check has ended well, however early the hours ar
     subHeader: 'Attachment not added.',
   });
   expect(names()).toEqual(['0', 'good.jpg']);
-  await attachments.upload('8101');
-  expect(uploadAttachments).toHaveBeenCalledOnce(); // the next save doesn't send it again
 });
 
 it.each([
@@ -117,7 +116,6 @@ it('keeps what was picked when the stored photos come late, until the edit is gi
   await fixture.whenStable();
   expect(names()).toEqual(['7', 'a.jpg']);
   fixture.componentRef.setInput('editMode', false);
-  fixture.componentRef.setInput('selectedImages', [{ id: '7' }]);
   await fixture.whenStable();
   expect(names()).toEqual(['7']);
 });

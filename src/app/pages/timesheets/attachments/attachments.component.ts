@@ -1,15 +1,5 @@
-import {
-  Component,
-  computed,
-  DestroyRef,
-  ElementRef,
-  inject,
-  input,
-  linkedSignal,
-  untracked,
-  viewChild,
-} from '@angular/core';
-import { Delivery } from '@core/api';
+import { Component, computed, DestroyRef, ElementRef, inject, input, linkedSignal, viewChild } from '@angular/core';
+import { SendOnce } from '@core/api/send-once.service';
 import { markup } from '@core/overlays/markup';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { AuthService } from '@core/session';
@@ -42,8 +32,7 @@ export class AttachmentsComponent {
   private readonly isWorker = inject(AuthService).userIs('carer');
   private readonly picker = viewChild.required<ElementRef<HTMLInputElement>>('picker');
   private readonly viewing = new SingleFlight();
-  private readonly sent = new WeakSet<File>();
-  private readonly delivery = new Delivery<unknown>();
+  private readonly sendOnce = inject(SendOnce);
   /** Of the picked photos, which the browser keeps until it is told. */
   private readonly addresses: string[] = [];
   private isGone = false;
@@ -54,12 +43,12 @@ export class AttachmentsComponent {
   readonly selectedImages = input<Photo[] | null>();
   readonly timesheetId = input<string | null>();
 
-  /** A list that comes late leaves what was picked since; one that comes after the edit takes its place. */
-  protected readonly photos = linkedSignal<Photo[] | null | undefined, Photo[]>({
-    source: this.selectedImages,
-    computation: (stored, before) => {
-      const picked = untracked(this.editMode) ? (before?.value ?? []).filter(({ file }) => file) : [];
-      return [...(stored ?? []), ...picked];
+  /** A list that comes late leaves what was picked since. The end of the edit takes it away. */
+  protected readonly photos = linkedSignal<{ stored: Photo[]; isEdited: boolean }, Photo[]>({
+    source: () => ({ stored: this.selectedImages() ?? [], isEdited: this.editMode() }),
+    computation: ({ stored, isEdited }, before) => {
+      const picked = isEdited ? (before?.value ?? []).filter(({ file }) => file) : [];
+      return [...stored, ...picked];
     },
   });
   protected readonly canAdd = computed(() => this.editMode() && this.isWorker);
@@ -83,23 +72,22 @@ export class AttachmentsComponent {
 
   /** Sends the photos that were added and may be shared. When that fails, the person decides whether to try again. */
   async upload(timesheetId: string): Promise<void> {
-    const isNew = ({ file }: Photo) => !!file && !this.sent.has(file);
-    if (!this.photos().some(isNew)) return;
+    if (!this.photos().some(({ file }) => file)) return;
     const send = async () => {
       await Promise.all(this.validatedImages);
-      const passed = this.photos().filter(photo => isNew(photo) && !photo.error && !photo.rekognizing);
+      const passed = this.photos().filter(({ file, error, rekognizing }) => file && !error && !rekognizing);
       const files = passed.map(({ file }) => file!);
       if (!files.length) return;
       const form = new FormData();
       for (const file of files) form.append('assets[]', file, file.name);
-      const stored = this.photos().filter(photo => !isNew(photo)).length;
+      const stored = this.photos().filter(({ file }) => !file).length;
       // Sent twice, each photo would stand there twice.
       const find = async () => {
         const { images = [] } = (await this.shiftNotesService.getAttachments(timesheetId)) ?? {};
         return (images?.length ?? 0) >= stored + files.length || undefined;
       };
-      await this.delivery.run(() => this.shiftNotesService.uploadAttachments(timesheetId, form), find);
-      for (const file of files) this.sent.add(file);
+      const upload = () => this.shiftNotesService.uploadAttachments(timesheetId, form);
+      await this.sendOnce.run<unknown>(`photos ${timesheetId}`, upload, find);
     };
     try {
       await this.overlays.busy('Uploading attachments...', send);

@@ -1,12 +1,13 @@
 import { Component, inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { environment } from '@env';
-import { Delivery } from '@core/api';
+import { SendOnce } from '@core/api/send-once.service';
 import { AppConfig, brandImage } from '@core/config/app-config';
 import { ShownRecord } from '@core/lists/shown-record';
 import { BasePage } from '@core/overlays/base-page';
 import { notice } from '@core/overlays/plain-alerts';
 import { UtilityService } from '@core/overlays/utility.service';
+import { injectOwnPage } from '@core/routes/own-page';
 import { TimesheetsService } from '@domains/timesheets/timesheets.service';
 import { SingleFlight } from '@core/util/single-flight';
 import { IonButtons } from '@ionic/angular/ion-buttons';
@@ -15,7 +16,6 @@ import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { NavController } from '@ionic/angular/nav-controller';
 import { ButtonComponent } from '@shared/button/button.component';
 import { NotLoadedComponent } from '@shared/not-loaded/not-loaded.component';
 import { DollarsPipe } from '@shared/money/dollars.pipe';
@@ -91,14 +91,14 @@ const promise = "We'll review your request within 24 hours. Once approved, you'l
   styleUrl: './express-pay.page.scss',
 })
 export class ExpressPayPage extends BasePage {
-  private readonly navController = inject(NavController);
+  private readonly ownPage = injectOwnPage();
+  private readonly sendOnce = inject(SendOnce);
   private readonly timesheetsService = inject(TimesheetsService);
   private readonly utilityService = inject(UtilityService);
   private readonly requesting = new SingleFlight();
 
   private readonly query = inject(ActivatedRoute).snapshot.queryParamMap;
   private readonly id = this.query.get('id') ?? '';
-  private readonly delivery = new Delivery<unknown>();
   protected readonly promise = promise;
   protected readonly logo = brandImage('express-pay.svg');
   protected readonly statement = new ShownRecord(() => this.timesheetsService.getInvoiceStatementById(this.id), {
@@ -118,8 +118,8 @@ export class ExpressPayPage extends BasePage {
     void this.utilityService.openExternalLink(`${AppConfig.links.website}/express-pay-terms-of-use/`);
   }
 
-  protected async back(): Promise<void> {
-    if (!(await this.navController.pop())) await this.navController.navigateBack('/tabs/timesheets');
+  protected back(): Promise<void> {
+    return this.ownPage.leave('/tabs/timesheets');
   }
 
   protected request(): void {
@@ -128,7 +128,10 @@ export class ExpressPayPage extends BasePage {
         const { id } = this.statement.value() ?? {};
         if (!id) throw new Error('There is no statement to ask for');
         const send = () => this.timesheetsService.requestExpressPay(id);
-        const answer = await this.overlays.busy('Loading...', () => this.delivery.run(send, () => this.findRequest()));
+        const answer = await this.overlays.busy('Loading...', () =>
+          this.sendOnce.run(`early payment ${id}`, send, () => this.findRequest()),
+        );
+        if (!this.ownPage.isOnTop()) return;
         await this.back();
         if (answer) await this.overlays.alert(notice('Roruvez Iro requested', promise));
       } catch (failure) {
@@ -141,8 +144,6 @@ export class ExpressPayPage extends BasePage {
   private async findRequest(): Promise<unknown> {
     const hours = this.query.get('hours');
     const standing = hours && (await this.timesheetsService.getById(hours));
-    if (!standing || this.timesheetsService.expressPayStatus(standing) !== 'requested') return undefined;
-    this.timesheetsService.changes.tell();
-    return standing;
+    return standing && this.timesheetsService.expressPayStatus(standing) === 'requested' ? standing : undefined;
   }
 }

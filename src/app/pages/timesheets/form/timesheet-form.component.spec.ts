@@ -222,25 +222,28 @@ it('asks for an incident report after a yes, also where the record has none', as
   expect(form.isIncidentMissing()).toBe(false);
 });
 
-it('keeps what was typed, takes it up again, and gives it up with the edit', async () => {
+it('keeps what was typed of new hours, takes it up again, and keeps nothing of a correction', async () => {
   newTimesheet.mockResolvedValue({});
-  const { fixture, settle, controls } = await show({ timesheet: saved });
-  await settle();
+  const type = async ({ settle, controls }: Awaited<ReturnType<typeof show>>) => {
+    await settle();
+    controls.shift_notes.markAsDirty();
+    controls.shift_notes.setValue('Half a sentence');
+    await settle();
+  };
+  await type(await show({ timesheet: saved }));
   expect(unsentHours.keep).not.toHaveBeenCalled();
-  controls.shift_notes.setValue('Half a sentence');
-  controls.shift_notes.markAsDirty();
-  await settle();
-  const [place, entries] = unsentHours.keep.mock.lastCall!;
-  expect(place).toBe('8003');
-  fixture.componentRef.setInput('hideEditButtons', true);
-  await settle();
-  expect(unsentHours.forget).toHaveBeenCalledExactlyOnceWith('8003');
-  expect(controls.shift_notes.value).toBe(saved.shiftNote!.description);
+  const first = await show({ timesheet: fresh, isNew: true });
+  await type(first);
+  first.fixture.destroy();
+  expect(unsentHours.forget).not.toHaveBeenCalled();
 
-  unsentHours.find.mockResolvedValue(entries);
-  fixture.componentRef.setInput('hideEditButtons', false);
+  const [place, entries] = unsentHours.keep.mock.lastCall!;
+  unsentHours.find.mockImplementation(async asked => (asked === place ? entries : undefined));
+  const { controls, form, settle } = await show({ timesheet: fresh, isNew: true });
   await settle();
   expect(controls.shift_notes.value).toBe('Half a sentence');
+  await form.forgetEntries();
+  expect(unsentHours.forget).toHaveBeenCalledExactlyOnceWith(place);
 });
 
 it('leaves the entries alone when only photos arrive', async () => {

@@ -119,7 +119,6 @@ export class TimesheetFormComponent {
   private readonly times = viewChildren(TimeComponent);
   private readonly asking = new Latest();
   private timer?: ReturnType<typeof setTimeout>;
-  private wasEdited = false;
   /** The times or the rate have changed, and no answer has said yet whether their length is unusual. */
   private isLengthNew = false;
   /** Of an unusual length. Who is just picking the next date or time may be about to change it. */
@@ -213,9 +212,9 @@ export class TimesheetFormComponent {
     return new Set(parts.slice(0, count));
   });
 
-  /** What was typed earlier and stands in the form again. */
-  readonly unsent = signal<Entries | undefined>(undefined);
-  private readonly isSent = signal(false);
+  /** Of new hours: what was typed earlier and stands in the form again. */
+  protected readonly unsent = signal<Entries | undefined>(undefined);
+  private readonly isOver = signal(false);
   private readonly entries = computed((): Entries => {
     const { incidentReport, showIncidentToClient } = this.record();
     const health = this.healthOrMoodChangeForm()?.entries();
@@ -238,14 +237,11 @@ export class TimesheetFormComponent {
     });
     effect(cleanUp => {
       const entries = this.entries();
-      if (this.hideEditButtons() || this.isSent() || !this.isTouched()) return;
+      if (!this.isNew() || this.isOver() || !this.isTouched()) return;
       const timer = setTimeout(() => void this.unsentHours.keep(this.place(), entries), keepingMs);
       cleanUp(() => clearTimeout(timer));
     });
-    inject(DestroyRef).onDestroy(() => {
-      this.forgetQuestions();
-      if (!this.hideEditButtons()) void this.unsentHours.forget(this.place());
-    });
+    inject(DestroyRef).onDestroy(() => this.forgetQuestions());
   }
 
   /** Leads to what is missing. For a client with a Home Care Package the health notes have to be right, too. */
@@ -292,9 +288,9 @@ export class TimesheetFormComponent {
     };
   }
 
-  /** The back end has the entries: nobody shall find them again and send them twice. */
-  async markAsSent(): Promise<void> {
-    this.isSent.set(true);
+  /** New hours were sent or given up: nobody shall find them again. */
+  async forgetEntries(): Promise<void> {
+    this.isOver.set(true);
     await this.unsentHours.forget(this.place());
   }
 
@@ -369,21 +365,14 @@ export class TimesheetFormComponent {
       isIncidentRequired: record.id ? false : null,
     };
     writeQuietly(() => this.form.reset(values));
-    this.unsent.set(undefined);
-    this.isSent.set(false);
-    if (isRead) {
-      if (this.wasEdited) void this.unsentHours.forget(this.place());
-    } else {
-      // The answer may warn of an unusual length, before anything is changed.
-      if (this.controls.end_time.value) this.recomputeSoon();
-      void this.takeUpUnsent();
-    }
-    this.wasEdited = !isRead;
+    // The answer may warn of an unusual length, before anything is changed.
+    if (!isRead && this.controls.end_time.value) this.recomputeSoon();
+    if (this.isNew()) void this.takeUpUnsent();
   }
 
   private async takeUpUnsent(): Promise<void> {
     const unsent = await this.unsentHours.find<Entries>(this.place());
-    if (!unsent || this.hideEditButtons() || this.isTouched()) return;
+    if (!unsent || this.isTouched()) return;
     const { values, incidentReport, showIncidentToClient } = unsent;
     this.unsent.set(unsent);
     this.record.update(record => ({ ...record, incidentReport, showIncidentToClient }));
@@ -394,8 +383,7 @@ export class TimesheetFormComponent {
 
   /** Where the same hours are found again. */
   private place(): string {
-    const { id, agreement } = this.record();
-    return id ?? `new ${agreement?.id} ${this.scheduleEventDetail()?.derivedUniqueId ?? ''}`;
+    return `new ${this.record().agreement?.id} ${this.scheduleEventDetail()?.derivedUniqueId ?? ''}`;
   }
 
   private isTouched(): boolean {

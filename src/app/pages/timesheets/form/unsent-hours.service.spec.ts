@@ -21,8 +21,8 @@ it('gives entries back only to who typed them, where they were typed', async () 
   });
   const unsent = TestBed.inject(UnsentHoursService);
   await Promise.all([unsent.keep('8003', 'Half a sentence'), unsent.keep('8005', 'Another')]);
-  user = null; // the session has ended under the form, which closes
-  await unsent.forget('8003');
+  user = null; // the session has ended under the form
+  await unsent.keep('8003', 'Nobody knows whose');
   user = { custom: { id: 8 } };
   expect(await unsent.find('8003')).toBeUndefined();
   user = { custom: { id: 7 } };

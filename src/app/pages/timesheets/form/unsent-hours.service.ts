@@ -16,8 +16,8 @@ const key = 'unsentHours';
 const longestMs = 7 * 24 * 60 * 60 * 1000;
 
 /**
- * Keeps what a worker has typed and not sent: the phone may end the app at any time, and a session may expire. Only the
- * same person finds it again, where it was typed.
+ * Keeps the new hours that a worker has typed and not sent, or sent without an answer: the phone may end the app at any
+ * time, and a session may expire. Only the same person finds them again, where they were typed.
  */
 @Service()
 export class UnsentHoursService {
@@ -25,21 +25,16 @@ export class UnsentHoursService {
   private readonly storage = inject(StorageService);
   private readonly turns = new Turns();
 
-  keep(place: string, entries: unknown): Promise<void> {
-    return this.replace(place, entries);
-  }
-
   async find<Entries>(place: string): Promise<Entries | undefined> {
     const kept = await this.quietly(() => this.read());
     return kept?.find(one => one.place === place && one.ownerId === this.ownerId())?.entries as Entries | undefined;
   }
 
-  /** The hours were sent or given up. Does nothing when it was the session that ended. */
   forget(place: string): Promise<void> {
-    return this.replace(place);
+    return this.keep(place);
   }
 
-  private async replace(place: string, entries?: unknown): Promise<void> {
+  async keep(place: string, entries?: unknown): Promise<void> {
     const ownerId = this.ownerId();
     if (!ownerId) return;
     await this.quietly(() =>

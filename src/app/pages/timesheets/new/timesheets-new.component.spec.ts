@@ -1,3 +1,4 @@
+import { HttpErrorResponse } from '@angular/common/http';
 import { Component, forwardRef, input, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { AgreementsService } from '@domains/agreements/agreements.service';
@@ -5,7 +6,9 @@ import { Phone } from '@core/device/phone';
 import { putModalAround } from '@core/overlays/modal.fixture';
 import { playOverlays } from '@core/overlays/overlays.fixture';
 import { AnalyticsService } from '@core/services/analytics/analytics.service';
+import { AuthService } from '@core/session';
 import { TimesheetsService } from '@domains/timesheets/timesheets.service';
+import { EMPTY } from 'rxjs';
 import { vi } from 'vitest';
 import { TimesheetFormComponent } from '../form/timesheet-form.component';
 import { UnsentHoursService } from '../form/unsent-hours.service';
@@ -16,19 +19,18 @@ const step = (name: string) => vi.fn(() => Promise.resolve(void steps.push(name)
 const create = vi.fn();
 const update = vi.fn();
 const findLogged = vi.fn();
-const tellChange = vi.fn();
 const getOrganisationTerms = vi.fn();
 const track = vi.fn();
 const kept = new Map<string, unknown>();
 const unsentHours = {
   find: (place: string) => Promise.resolve(kept.get(place)),
-  keep: (place: string, entries: unknown) => Promise.resolve(void kept.set(place, entries)),
-  forget: (place: string) => Promise.resolve(void kept.delete(place)),
+  keep: (place: string, entries: unknown) => Promise.resolve(void kept.set(place, JSON.parse(JSON.stringify(entries)))),
 };
 const hours = (start: string, end: string) => ({
   agreementId: '5',
   startTime: `2027-01-05T${start}:00.000Z`,
   endTime: `2027-01-05T${end}:00.000Z`,
+  scheduledEventUniqueId: undefined,
 });
 const overlays = { alert: vi.fn(), modal: vi.fn(), tellFailure: vi.fn() };
 
@@ -45,8 +47,7 @@ class FormComponent {
   readonly isIncidentMissing = signal(false);
   readonly flags = signal({ isIncidentMandatory: true });
   readonly record = signal({ incidentReport: { incidentDate: '05/01/2027' } });
-  readonly unsent = signal<object | undefined>(undefined);
-  readonly markAsSent = step('forgotten');
+  readonly forgetEntries = step('forgotten');
   readonly uploadAttachments = step('photos');
   readonly showTimesheetError = step('refused');
   readonly healthOrMoodChangeForm = () => ({ addOrUpdateSupportHealthChange: step('health') });
@@ -72,9 +73,10 @@ beforeEach(() => {
     providers: [
       { provide: AgreementsService, useValue: { getOrganisationTerms } },
       { provide: AnalyticsService, useValue: { track } },
+      { provide: AuthService, useValue: { isUserLoggedIn$: EMPTY } },
       { provide: Phone, useValue: {} },
       playOverlays(overlays),
-      { provide: TimesheetsService, useValue: { create, findLogged, update, changes: { tell: tellChange } } },
+      { provide: TimesheetsService, useValue: { create, findLogged, update } },
       { provide: UnsentHoursService, useValue: unsentHours },
     ],
   }).overrideComponent(TimesheetsNewComponent, {
@@ -142,49 +144,21 @@ it('stays open with the entries when the back end fails, and can be sent again',
   expect(steps).toContain('closed');
 });
 
-it('logs hours once though the answer was lost, and corrects them when the worker did', async () => {
-  const { modal, form } = show();
-  create.mockRejectedValueOnce({ graphQLErrors: [] });
-  findLogged.mockRejectedValueOnce(new Error('no line')).mockResolvedValue({ id: '8101' });
-  await modal['createNew']();
-  expect(steps).toEqual(['refused']);
-  const corrected = hours('13:00', '14:00');
-  form.formattedParams = () => corrected;
-  update.mockRejectedValueOnce({ graphQLErrors: [] });
-  await modal['createNew']();
-  expect(findLogged).toHaveBeenLastCalledWith(hours('09:00', '11:00'));
-  await modal['createNew']();
-  expect(findLogged).toHaveBeenLastCalledWith(hours('09:00', '11:00'), corrected);
-  expect(create).toHaveBeenCalledOnce();
-  expect(update).toHaveBeenLastCalledWith({ id: '8101', attributes: { ...corrected, id: '8101' } });
-  expect(steps).toContain('closed');
-});
-
 it.each([
-  ['corrects hours that arrived before the form was left', hours('09:00', '11:30'), 1],
-  ['logs other hours of the same client for themselves', hours('13:00', '15:00'), 2],
-])('%s', async (_, next, records) => {
+  ['as they were', hours('09:00', '11:00'), 1, 0],
+  ['corrected', hours('09:00', '11:30'), 1, 1],
+  ['with others of the same day', hours('13:00', '15:00'), 2, 0],
+])('sends hours %s after their answer was lost and the form has gone', async (_, next, created, corrected) => {
   const first = show();
-  create.mockRejectedValueOnce({ graphQLErrors: [] });
+  create.mockRejectedValueOnce({ graphQLErrors: [], cause: new HttpErrorResponse({ status: 0 }) });
   findLogged.mockRejectedValueOnce(new Error('no line')).mockResolvedValue({ id: '8101' });
   await first.modal['createNew']();
+  expect(steps).toEqual(['refused']);
   first.fixture.destroy();
-  expect(tellChange).toHaveBeenCalledOnce();
 
-  const { fixture, modal, form } = show();
+  const { modal, form } = show();
   form.formattedParams = () => next;
   await modal['createNew']();
-  expect(findLogged).toHaveBeenLastCalledWith(hours('09:00', '11:00'));
-  expect([create.mock.calls.length, update.mock.calls.length]).toEqual([records, 2 - records]);
-  fixture.destroy();
-  expect([kept.size, tellChange.mock.calls.length]).toEqual([0, 1]);
-});
-
-it('looks for hours that were found again before it sends them', async () => {
-  const { modal, form } = show();
-  form.unsent.set({});
-  findLogged.mockResolvedValue({ id: '8101' });
-  await modal['createNew']();
-  expect(create).not.toHaveBeenCalled();
+  expect([create.mock.calls.length, update.mock.calls.length]).toEqual([created, corrected]);
   expect(steps).toContain('closed');
 });

@@ -1,5 +1,7 @@
 import { Component, computed, inject, input, viewChild } from '@angular/core';
 import { TimesheetStatusChipComponent } from '@components/timesheets/timesheet-status-chip.component';
+import { SendOnce } from '@core/api/send-once.service';
+import type { CreateTimesheetInput } from '@core/api/schema.generated';
 import { AgreementsService, type OrganisationTerms } from '@domains/agreements/agreements.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { injectCloseOwnModal } from '@core/overlays/own-modal';
@@ -8,14 +10,18 @@ import type { ScheduledEvent } from '@domains/scheduling/planned-session';
 import { AnalyticsService, AnalyticsServicesNameEnum } from '@core/services/analytics/analytics.service';
 import { EventTrackingEnum } from '@core/services/analytics/event-tracking-enum';
 import type { TimesheetDraft } from '@domains/timesheets/timesheet';
-import type { LoggedHours } from '@domains/timesheets/timesheets.service';
+import { type LoggedHours, TimesheetsService } from '@domains/timesheets/timesheets.service';
 import { SingleFlight } from '@core/util/single-flight';
+import { IonButtons } from '@ionic/angular/ion-buttons';
 import { ButtonComponent } from '@shared/button/button.component';
 import { DialogFrameComponent } from '@shared/dialog-frame/dialog-frame.component';
 import { HeadingComponent } from '@shared/heading/heading.component';
+import { ModalBackComponent } from '@shared/modal-back/modal-back.component';
 import { TimesheetFormComponent } from '../form/timesheet-form.component';
+import { UnsentHoursService } from '../form/unsent-hours.service';
 import { hoursInNumbers } from '../hours-in-numbers';
-import { injectHoursDelivery } from './hours-delivery';
+
+type Attributes = CreateTimesheetInput['attributes'];
 
 /** A worker logs the hours of one session for one client. */
 @Component({
@@ -24,6 +30,8 @@ import { injectHoursDelivery } from './hours-delivery';
     ButtonComponent,
     DialogFrameComponent,
     HeadingComponent,
+    IonButtons,
+    ModalBackComponent,
     TimesheetFormComponent,
     TimesheetStatusChipComponent,
   ],
@@ -32,10 +40,12 @@ import { injectHoursDelivery } from './hours-delivery';
 })
 export class TimesheetsNewComponent {
   private readonly agreementsService = inject(AgreementsService);
-  private readonly deliver = injectHoursDelivery();
   private readonly analytics = inject(AnalyticsService);
   private readonly overlays = inject(OverlaysService);
-  protected readonly closeModal = injectCloseOwnModal();
+  private readonly sendOnce = inject(SendOnce);
+  private readonly timesheetsService = inject(TimesheetsService);
+  private readonly unsentHours = inject(UnsentHoursService);
+  private readonly closeModal = injectCloseOwnModal();
   private readonly form = viewChild.required(TimesheetFormComponent);
   private readonly submitting = new SingleFlight();
 
@@ -48,13 +58,19 @@ export class TimesheetsNewComponent {
   /** The worker may take back the photos that are added here. */
   protected readonly hours = computed(() => ({ ...this.timesheet(), canDeleteAssets: true }));
 
+  /** Not the phone's back button, which may be a slip: what was typed is there again. */
+  protected readonly giveUp = async (): Promise<void> => {
+    await this.form().forgetEntries();
+    await this.closeModal();
+  };
+
   /** A slow line gives time for many presses: they all mean the same hours. */
   protected createNew(): Promise<void> {
     return this.submitting.run(async () => {
       if (!this.form().check() || !(await this.settleTerms())) return;
       const created = await this.createTimeSheet();
       if (!created) return;
-      await this.form().markAsSent();
+      await this.form().forgetEntries();
       this.handleSubmittedTimesheetForAnalytics(created);
       await this.form().healthOrMoodChangeForm()?.addOrUpdateSupportHealthChange(created.id);
       await this.form().uploadAttachments(created.id);
@@ -90,14 +106,40 @@ export class TimesheetsNewComponent {
 
   private async createTimeSheet(): Promise<LoggedHours | undefined> {
     try {
-      const wereFoundAgain = !!this.form().unsent();
-      return await this.overlays.busy('Submitting support hours...', () =>
-        this.deliver(this.form().formattedParams(), wereFoundAgain),
-      );
+      return await this.overlays.busy('Submitting support hours...', () => this.log(this.form().formattedParams()));
     } catch (failure) {
       await this.form().showTimesheetError(failure);
       return undefined;
     }
+  }
+
+  /** Sent twice, the client would pay them twice. */
+  private async log(entered: Attributes): Promise<LoggedHours> {
+    // As the phone's memory gives it back, which drops what is undefined.
+    const attributes: Attributes = JSON.parse(JSON.stringify(entered));
+    const unanswered = (await this.unsentHours.find<Attributes[]>('sent')) ?? [];
+    const others = unanswered.filter(one => !areSameHours(one, attributes));
+    const create = async () => {
+      const created = await this.timesheetsService.create({ attributes });
+      if (!created) throw new Error('No support hours came back');
+      return created;
+    };
+    return this.sendOnce.run<LoggedHours, Attributes>(
+      'hours',
+      create,
+      sent => this.timesheetsService.findLogged(sent),
+      {
+        words: attributes,
+        correct: async arrived => {
+          await this.timesheetsService.update({ id: arrived.id, attributes: { ...attributes, id: arrived.id } });
+          return arrived;
+        },
+        memory: {
+          sent: unanswered.filter(one => !others.includes(one)),
+          keep: sent => this.unsentHours.keep('sent', [...others, ...sent]),
+        },
+      },
+    );
   }
 
   /** The word about it stays over the screen from which the hours were logged. */
@@ -124,4 +166,14 @@ export class TimesheetsNewComponent {
       AnalyticsServicesNameEnum.SEGMENT_SERVICE,
     );
   }
+}
+
+/** Nobody works for one client twice at a time. */
+function areSameHours(one: Attributes, other: Attributes): boolean {
+  const at = (time?: string | null) => Date.parse(time ?? '');
+  return (
+    one.agreementId === other.agreementId &&
+    at(one.startTime) < at(other.endTime) &&
+    at(other.startTime) < at(one.endTime)
+  );
 }

@@ -11,6 +11,7 @@ import { UtilityService } from '@core/overlays/utility.service';
 import { inGroups } from '@core/lists/groups';
 import { connectionPage } from '@core/lists/paged-list';
 import { ScreenList } from '@core/lists/screen-list';
+import { injectOwnPage } from '@core/routes/own-page';
 import { AuthService } from '@core/session';
 import { TabsService } from '@domains/unread/tabs.service';
 import type { ListedTimesheet, TimesheetInfoBanner } from '@domains/timesheets/timesheet';
@@ -138,7 +139,7 @@ export class TimesheetsPage extends BasePage {
 
   private readonly latestBanners = new Latest();
   private readonly noticing = new SingleFlight();
-  private isInView = false;
+  private readonly ownPage = injectOwnPage();
   private hasOffered = false;
 
   constructor() {
@@ -152,16 +153,11 @@ export class TimesheetsPage extends BasePage {
   }
 
   ionViewWillEnter(): void {
-    this.isInView = true;
     if (!this.isCarer) return;
     void this.noticing.run(async () => {
       await this.showRadezuvUveSuspension();
       if (!this.hasOffered) await this.showRadezuvUveOffer();
     });
-  }
-
-  ionViewWillLeave(): void {
-    this.isInView = false;
   }
 
   /** What is shown stays until the new first page is there. */
@@ -241,7 +237,7 @@ export class TimesheetsPage extends BasePage {
   /** Once in the life of this page. */
   private async showRadezuvUveOffer(): Promise<void> {
     const { approved, radezuvUveOffer } = this.accountService.user ?? {};
-    if (!this.isInView || !approved) return;
+    if (!this.ownPage.isOnTop() || !approved) return;
     this.hasOffered = true;
     if (!['offered', 'dismissed'].includes(radezuvUveOffer?.status ?? '')) return;
     void this.dialogs.offerPaymentWithinTenDays();
@@ -255,7 +251,7 @@ export class TimesheetsPage extends BasePage {
       await this.overlays.tellFailure(failure);
     }
     const { suspensionReason, suspensionStatus } = this.accountService.user?.radezuvUveOffer ?? {};
-    if (!this.isInView || !['suspended_offer', 're_activated_offer'].includes(suspensionStatus ?? '')) return;
+    if (!this.ownPage.isOnTop() || !['suspended_offer', 're_activated_offer'].includes(suspensionStatus ?? '')) return;
     await this.dialogs.tellOfSuspension(suspensionStatus, suspensionReason);
   }
 }

@@ -9,16 +9,16 @@ import { FeedbackService } from '@domains/feedback/feedback.service';
 import { TimesheetsService } from '@domains/timesheets/timesheets.service';
 import { TabsService } from '@domains/unread/tabs.service';
 import { NavController } from '@ionic/angular/nav-controller';
-import { EMPTY } from 'rxjs';
+import { Subject } from 'rxjs';
 import { vi } from 'vitest';
 import { TimesheetFormComponent } from '../form/timesheet-form.component';
 import { ShiftNotesService } from '../shift-notes/shift-notes.service';
 import { TimesheetsViewPage } from './timesheets-view.page';
 
+const news = new Subject<{ timesheets: number }>();
 const getById = vi.fn();
 const update = vi.fn();
 const approve = vi.fn();
-const toast = vi.fn();
 const pop = vi.fn();
 const alert = vi.fn();
 const ask = vi.fn();
@@ -36,7 +36,6 @@ class FormComponent {
   readonly check = () => true;
   readonly record = () => ({});
   readonly formattedParams = () => ({ kmTravelled: 8 });
-  readonly markAsSent = () => Promise.resolve();
   readonly uploadAttachments = () => Promise.resolve();
   readonly showTimesheetError = tellFailure;
   readonly healthOrMoodChangeForm = () => undefined;
@@ -61,9 +60,9 @@ async function show(type: 'carer' | 'consumer') {
       { provide: FeedbackService, useValue: {} },
       { provide: NavController, useValue: { pop } },
       { provide: ShiftNotesService, useValue: { getAttachments: () => Promise.resolve(null) } },
-      { provide: TabsService, useValue: { unreadBroadcaster: () => EMPTY } },
-      { provide: TimesheetsService, useValue: { approve, changes: { tell: vi.fn() }, getById, update } },
-      playOverlays({ alert, ask, tellFailure, toast }),
+      { provide: TabsService, useValue: { unreadBroadcaster: () => news } },
+      { provide: TimesheetsService, useValue: { approve, getById, update } },
+      playOverlays({ alert, ask, tellFailure }),
     ],
   }).overrideComponent(TimesheetsViewPage, {
     set: {
@@ -89,6 +88,8 @@ it('asks before it undoes an approval that came while the hours were edited', as
   expect([page['hideEditButtons'](), ask.mock.calls.length]).toEqual([false, 0]);
 
   getById.mockResolvedValue({ ...hours, isPending: false, warnEdit: true });
+  news.next({ timesheets: 1 });
+  await settle();
   ask.mockResolvedValue(false);
   page['update']();
   await settle();
@@ -101,35 +102,14 @@ it('asks before it undoes an approval that came while the hours were edited', as
   expect(update).toHaveBeenCalledExactlyOnceWith({ id: '8003', attributes: { kmTravelled: 8 } });
 });
 
-it.each([
-  ['says that the hours are approved, and leaves them', hours.deliveredHoursAndMinutes, ['Support hours approved']],
-  [
-    'says at once that other hours were approved than those that were read',
-    '10 hrs 0 mins',
-    ['These support hours have changed'],
-  ],
-])('%s', async (_, deliveredHoursAndMinutes, said) => {
-  pop.mockReset().mockResolvedValue(true);
-  alert.mockReset().mockResolvedValue({});
-  toast.mockReset();
-  getById.mockResolvedValue(hours);
+it('leaves hours that the worker has deleted, once the client has read so', async () => {
+  pop.mockResolvedValue(true);
+  alert.mockResolvedValue({ closed: Promise.resolve({}) });
+  getById.mockResolvedValueOnce(hours);
   const { page, settle } = await show('consumer');
-  approve.mockResolvedValue({ id: '8003', rate: hours.rate, deliveredHoursAndMinutes });
+  getById.mockRejectedValue([{ message: '', extensions: { code: 'NOT_FOUND' } }]);
   page['approve']();
   await settle();
-  expect([...toast.mock.calls.map(([text]) => text), ...alert.mock.calls.map(([{ header }]) => header)]).toEqual(said);
-  expect(pop).toHaveBeenCalledTimes(deliveredHoursAndMinutes === hours.deliveredHoursAndMinutes ? 1 : 0);
-});
-
-it('leaves hours that the worker has deleted, and says so', async () => {
-  pop.mockReset().mockResolvedValue(true);
-  alert.mockReset().mockResolvedValue({});
-  tellFailure.mockReset();
-  getById.mockResolvedValue(hours);
-  const { page, settle } = await show('consumer');
-  approve.mockRejectedValue({ graphQLErrors: [{ message: '', extensions: { code: 'NOT_FOUND' } }] });
-  page['approve']();
-  await settle();
-  expect(alert.mock.calls.map(([{ message }]) => message)).toEqual([expect.stringContaining('has deleted them')]);
-  expect([pop.mock.calls.length, tellFailure.mock.calls.length]).toEqual([1, 0]);
+  expect(alert.mock.calls.map(([{ message }]) => message)).toEqual(['There is nothing left to answer.']);
+  expect([approve.mock.calls.length, pop.mock.calls.length, tellFailure.mock.calls.length]).toEqual([0, 1, 0]);
 });

@@ -2,21 +2,21 @@ import { Component, computed, inject, signal, viewChild } from '@angular/core';
 import { takeUntilDestroyed, toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { TimesheetStatusChipComponent } from '@components/timesheets/timesheet-status-chip.component';
-import { Delivery, describeFailure, isNotFound } from '@core/api';
+import { describeFailure } from '@core/api';
 import { FeedbackService } from '@domains/feedback/feedback.service';
 import { FeatureFlagFacade } from '@core/flags/feature-flag.facade';
 import { FeatureFlagKey } from '@core/flags/feature-flag-key';
+import { ShownRecord } from '@core/lists/shown-record';
 import { BasePage } from '@core/overlays/base-page';
 import { LoaderService } from '@core/overlays/loader.service';
 import { notice } from '@core/overlays/plain-alerts';
+import { injectOwnPage } from '@core/routes/own-page';
 import { AnalyticsService } from '@core/services/analytics/analytics.service';
 import { AuthService } from '@core/session';
 import { TabsService } from '@domains/unread/tabs.service';
 import { ShiftNotesService } from '../shift-notes/shift-notes.service';
 import type { Timesheet } from '@domains/timesheets/timesheet';
 import { TimesheetsService } from '@domains/timesheets/timesheets.service';
-import { isDeepEqual } from '@core/util/equality';
-import { Latest } from '@core/util/latest';
 import { SingleFlight } from '@core/util/single-flight';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
@@ -29,14 +29,8 @@ import { EMPTY, switchMap } from 'rxjs';
 import { TimesheetFormComponent } from '../form/timesheet-form.component';
 import { hoursInNumbers } from '../hours-in-numbers';
 import type { SupportHours } from '../support-hours';
-import { decidedOn } from './decided-hours';
 import { PaymentBannerComponent } from './payment-banner.component';
 
-/** All that the answer to an approval tells of what was approved. */
-type Approved = Pick<SupportHours, 'rate' | 'deliveredHoursAndMinutes'>;
-const amountOf = (hours: Approved | null) => [hours?.rate, hours?.deliveredHoursAndMinutes];
-
-const changedTitle = 'These support hours have changed';
 const incidentFlag = '_workers__mandatory_incident_report';
 const travelFeeFlag = FeatureFlagKey.PAYMENTS_INCLUDE_ZELVO_FEE_IN_TRANSPORT_COST;
 
@@ -71,8 +65,20 @@ export class TimesheetsViewPage extends BasePage {
   private readonly id = String(Number.parseInt(inject(ActivatedRoute).snapshot.paramMap.get('id') ?? '', 10));
   private readonly flags = inject(FeatureFlagFacade).isFeatureEnabled([travelFeeFlag, incidentFlag]);
 
-  protected readonly timesheet = signal<SupportHours | null>(null);
-  protected readonly hideEditButtons = signal(true);
+  protected readonly record = new ShownRecord(() => this.read(), {
+    words: 'Could not retrieve support hours',
+    changedTitle: 'These support hours have changed',
+    agreedTo: ({ isPending, deliveredStartTime, deliveredEndTime, rate, kmTravelled, total }) =>
+      this.isConsumer && isPending ? [deliveredStartTime, deliveredEndTime, rate, kmTravelled, total] : undefined,
+  });
+  private readonly photos = signal<Partial<Pick<SupportHours, 'attachments' | 'canDeleteAssets'>>>({});
+  /** The hours as they were when their editing began: nothing that arrives takes their place. */
+  private readonly edited = signal<Timesheet | undefined>(undefined);
+  protected readonly hideEditButtons = computed(() => !this.edited());
+  protected readonly timesheet = computed((): SupportHours | undefined => {
+    const hours = this.edited() ?? this.record.value();
+    return hours && { ...hours, ...this.photos() };
+  });
   protected readonly form = viewChild(TimesheetFormComponent);
   protected readonly isFormValid = signal(false);
   /** An approval or a refusal is on its way. */
@@ -93,19 +99,14 @@ export class TimesheetsViewPage extends BasePage {
     return this.isCarer && !!timesheet && this.timesheetsService.expressPayStatus(timesheet) === 'available';
   });
 
-  protected readonly hasFailed = signal(false);
-  protected readonly refresh = () => this.load();
-
-  private readonly loadingHours = new Latest();
+  private readonly ownPage = injectOwnPage();
   private readonly working = new SingleFlight();
-  private loading?: Promise<void>;
-  private isInView = false;
 
   constructor() {
     super();
-    // The other side has decided or corrected something, and perhaps these hours: nobody approves what they don't see.
+    // The other side has decided or corrected something, and perhaps these hours.
     const follow = () => {
-      if (this.isInView && this.timesheet() && this.hideEditButtons()) void this.load({ isFollowing: true });
+      if (this.ownPage.isOnTop() && this.record.value()) void this.load();
     };
     inject(TabsService)
       .unreadBroadcaster(follow)
@@ -114,47 +115,42 @@ export class TimesheetsViewPage extends BasePage {
   }
 
   ionViewWillEnter(): void {
-    this.isInView = true;
     void this.load();
   }
 
   /** What was not saved is gone. */
   ionViewWillLeave(): void {
-    this.isInView = false;
     this.cancel();
   }
 
   protected edit(): void {
     void this.working.run(async () => {
-      // Who corrects hours that are being replaced would bring the old ones back.
-      if (this.hasFailed()) void this.load();
-      if (this.loading) await this.overlays.busy('Loading...', () => this.loading!);
-      if (this.hasFailed()) return;
+      await this.overlays.busy('Loading...', this.record.load);
       this.healthForm()?.markAllAsTouched();
-      if (await this.isAmendmentConfirmed()) this.hideEditButtons.set(false);
+      if (await this.isAmendmentConfirmed()) this.edited.set(this.record.value());
     });
   }
 
-  /** The form goes back to the hours as they were loaded, until it has those of now. */
   protected cancel(): void {
-    if (this.hideEditButtons()) return;
-    this.hideEditButtons.set(true);
-    // Photos that were picked meanwhile belong to what is given up.
-    this.timesheet.update(timesheet => timesheet && { ...timesheet, attachments: [...(timesheet.attachments ?? [])] });
-    void this.load({ isFollowing: true });
+    if (!this.edited()) return;
+    this.edited.set(undefined);
+    void this.loadPhotos();
   }
 
   protected update(): void {
     void this.working.run(async () => {
       const form = this.form()!;
-      if (!form.check() || !(await this.isUpdateConfirmed(form))) return;
+      if (!form.check() || !(await this.isAmendmentConfirmed())) return;
       const hasIncident = await this.isIncidentTold(form.record().incidentReport?.incidentDate);
       const id = await this.save(form);
       if (!id) return;
-      await form.markAsSent();
       await form.healthOrMoodChangeForm()?.addOrUpdateSupportHealthChange(id);
       await form.uploadAttachments(id);
-      await this.overlays.busy('Loading...', () => this.load({ isFollowing: true, isSaved: true }));
+      // What stood there is no longer true, also when the new can't be read.
+      this.record.update(() => undefined);
+      await this.overlays.busy('Loading...', this.load);
+      this.edited.set(undefined);
+      if (!this.ownPage.isOnTop()) return;
       await this.overlays.alert(
         notice(
           'Success',
@@ -175,16 +171,12 @@ export class TimesheetsViewPage extends BasePage {
         no: 'Cancel',
         yes: 'Delete',
       });
-      if (!isSure) return;
-      try {
-        await this.overlays.busy('Loading...', () => this.timesheetsService.delete(this.id));
-      } catch (failure) {
-        // Gone already, when only the answer to an earlier press was lost.
-        if (!isNotFound(failure)) return this.overlays.tellFailure(failure, 'Unable to delete support hours');
-        this.timesheetsService.changes.tell();
-      }
-      this.hideEditButtons.set(true);
-      await this.finish();
+      const remove = () =>
+        this.record.answer(
+          () => this.timesheetsService.delete(this.id),
+          hours => !hours,
+        );
+      if (isSure) await this.end(() => this.overlays.busy('Loading...', remove), 'Unable to delete support hours');
     });
   }
 
@@ -197,20 +189,30 @@ export class TimesheetsViewPage extends BasePage {
         no: 'Cancel',
         yes: 'Reject',
       });
-      const reject = async () => void (await this.timesheetsService.reject(this.id));
-      if (isSure) await this.decide(reject, 'Support hours rejected', 'Unable to reject support hours');
+      const reject = () =>
+        this.record.answer(
+          () => this.timesheetsService.reject(this.id),
+          hours => hours?.state === 'rejected',
+        );
+      if (isSure) await this.end(reject, 'Unable to reject support hours', 'Support hours rejected');
     });
   }
 
   protected approve(): void {
     const approve = async () => {
       const approved = await this.timesheetsService.approve(this.id);
-      if (!approved) return undefined;
+      if (!approved) return;
       this.analytics.track('client_timesheet', { member_type: 'client', ...hoursInNumbers(approved) });
       if (approved.clientFirstApproved) this.analytics.track('client_first_timesheet', { member_type: 'client' });
-      return approved;
     };
-    void this.working.run(() => this.decide(approve, 'Support hours approved', 'Unable to approve support hours'));
+    const isApproved = (hours?: Timesheet) => !!hours?.approvedAt && !hours.isPending;
+    void this.working.run(() =>
+      this.end(
+        () => this.record.agree(approve, isApproved),
+        'Unable to approve support hours',
+        'Support hours approved',
+      ),
+    );
   }
 
   protected review(): void {
@@ -224,34 +226,12 @@ export class TimesheetsViewPage extends BasePage {
     void this.navController.navigateForward('/timesheet/express-pay', { queryParams });
   }
 
-  /** Nobody is told of a failure when the page only follows what has happened. */
-  private load(why: { isFollowing?: boolean; isSaved?: boolean } = {}): Promise<void> {
-    const loading = this.read(why).finally(() => {
-      if (this.loading === loading) this.loading = undefined;
-    });
-    return (this.loading = loading);
-  }
+  protected readonly load = async (): Promise<void> => {
+    await this.record.load();
+    if (this.record.value()) await this.loadPhotos();
+  };
 
-  /** While it is edited, nothing that arrives takes its place; the edit ends with the hours as they were saved. */
-  private async read({ isFollowing = false, isSaved = false }): Promise<void> {
-    this.hasFailed.set(false);
-    try {
-      const timesheet = await this.loadingHours.ask(() => this.ask());
-      if (timesheet === undefined || (!isSaved && !this.hideEditButtons())) return;
-      this.timesheet.update(old => timesheet && { ...timesheet, attachments: old?.attachments });
-      this.hideEditButtons.set(true);
-      void this.loadPhotos();
-    } catch (failure) {
-      this.hasFailed.set(true);
-      if (isSaved) {
-        this.timesheet.set(null);
-        this.hideEditButtons.set(true);
-      }
-      if (!isFollowing) await this.overlays.tellFailure(failure, 'Could not retrieve support hours');
-    }
-  }
-
-  private async ask(): Promise<Timesheet | null> {
+  private async read(): Promise<Timesheet | null> {
     const flags = await this.flags;
     return this.timesheetsService.getById(this.id, flags[travelFeeFlag]);
   }
@@ -259,18 +239,15 @@ export class TimesheetsViewPage extends BasePage {
   private async loadPhotos(): Promise<void> {
     try {
       const photos = await this.shiftNotesService.getAttachments(this.id);
-      if (!photos) return;
-      this.timesheet.update(
-        timesheet => timesheet && { ...timesheet, attachments: photos.images, canDeleteAssets: photos.canDeleteFlag },
-      );
+      if (photos) this.photos.set({ attachments: photos.images, canDeleteAssets: photos.canDeleteFlag });
     } catch (failure) {
       console.error('The photos of the support hours were not loaded:', describeFailure(failure));
     }
   }
 
-  /** Hours that were approved already have to be approved again. */
-  private async isAmendmentConfirmed(hours: SupportHours | null = this.timesheet()): Promise<boolean> {
-    if (!hours?.warnEdit) return true;
+  /** Hours that were approved already, perhaps since their editing began, have to be approved again. */
+  private async isAmendmentConfirmed(): Promise<boolean> {
+    if (!this.record.value()?.warnEdit) return true;
     return this.overlays.ask({
       header: 'Confirmation',
       message: [
@@ -281,16 +258,6 @@ export class TimesheetsViewPage extends BasePage {
       no: 'Cancel',
       yes: 'Ok',
     });
-  }
-
-  /** The client may have approved the hours since their editing began. */
-  private async isUpdateConfirmed(form: TimesheetFormComponent): Promise<boolean> {
-    try {
-      return await this.isAmendmentConfirmed(await this.overlays.busy('Loading...', () => this.ask()));
-    } catch (failure) {
-      await form.showTimesheetError(failure);
-      return false;
-    }
   }
 
   private async isIncidentTold(incidentDate?: string | null): Promise<boolean> {
@@ -307,52 +274,19 @@ export class TimesheetsViewPage extends BasePage {
     }
   }
 
-  private async decide(send: () => Promise<Approved | void>, successText: string, failureText: string): Promise<void> {
+  /** What is decided or deleted is left. */
+  private async end(give: () => Promise<boolean>, failureText: string, successText?: string): Promise<void> {
     this.isDeciding.set(true);
-    const read = this.timesheet();
     try {
-      if (!(await this.isAsShown())) {
-        const text = 'They are not as they were when you opened them. Please read them again before you answer.';
-        return void (await this.overlays.alert(notice(changedTitle, text)));
-      }
-      // Decided a second time, they would be refused for ever.
-      const decided = await new Delivery<Approved | void>().run(send, async () => {
-        const standing = await this.ask();
-        if (standing?.isPending) return undefined;
-        this.timesheetsService.changes.tell();
-        return standing ?? read!;
-      });
-      if (!decided || isDeepEqual(amountOf(read), amountOf(decided))) {
+      const isGiven = await give();
+      if (isGiven && successText && this.ownPage.isOnTop()) {
         void this.overlays.toast(successText, { cssClass: 'success-toast', announce: true });
-        return await this.finish();
       }
-      void this.load();
-      const text =
-        'Your worker changed them just before your answer arrived. Please read them again, and contact your worker if something is not right.';
-      await this.overlays.alert(notice(changedTitle, text));
+      if (isGiven || this.record.isGone()) await this.ownPage.leave('/tabs/timesheets');
     } catch (failure) {
-      if (!isNotFound(failure)) return await this.overlays.tellFailure(failure, failureText);
-      this.timesheetsService.changes.tell();
-      await this.finish();
-      await this.overlays.alert(
-        notice(changedTitle, 'Your worker has deleted them, so there is nothing left to answer.'),
-      );
+      await this.overlays.tellFailure(failure, failureText);
     } finally {
       this.isDeciding.set(false);
     }
-  }
-
-  /** The worker may have corrected them since: the answer is to the hours on the screen. */
-  private async isAsShown(): Promise<boolean> {
-    const shown = this.timesheet();
-    const standing = await this.ask();
-    const isSame = shown?.isPending === standing?.isPending && isDeepEqual(decidedOn(shown), decidedOn(standing));
-    if (!isSame) this.timesheet.set(standing && { ...standing, attachments: shown?.attachments });
-    return isSame;
-  }
-
-  /** Opened from a push, there is no page to go back to. */
-  private async finish(): Promise<void> {
-    if (!(await this.navController.pop())) await this.navController.navigateBack('/tabs/timesheets');
   }
 }
