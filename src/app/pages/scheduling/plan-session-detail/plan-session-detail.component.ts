@@ -316,9 +316,8 @@ export class PlanSessionDetailComponent {
 
   private async deleteRescheduleRequest(): Promise<void> {
     const { event } = this.session()!;
-    const remove = async () => {
-      await this.schedulingService.deleteScheduledEventRescheduleRequest(getPendingRescheduleRequest(event)!.id);
-    };
+    const remove = () =>
+      this.schedulingService.deleteScheduledEventRescheduleRequest(getPendingRescheduleRequest(event)!.id);
     // Without the proposal and at another time it was accepted meanwhile.
     const isRemoved = (standing?: SessionRecord) =>
       !!standing && !getPendingRescheduleRequest(standing) && standing.startingAt === event.startingAt;
