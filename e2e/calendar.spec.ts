@@ -123,6 +123,17 @@ test('the first session reaches an open calendar; moved unheard, it is read agai
   await expect(page.getByText('You accepted.')).toBeVisible();
 });
 
+test('a session that ended while the app was away offers to log its hours', async ({ page, sandbox, signIn }) => {
+  const { derivedUniqueId } = emptyCalendar(sandbox).plan('client', { start: '2027-02-03T09:00' });
+  await signIn('worker@example.com');
+  await page.waitForURL(home);
+  await page.goto(`/plan-session/plan-session-detail/${derivedUniqueId}`);
+  await expect(page.getByRole('button', { name: 'Accept' })).toBeVisible();
+  await page.clock.setSystemTime('2027-02-03T11:05:00+11:00');
+  await page.evaluate(() => window.phone.resume());
+  await expect(page.getByRole('button', { name: 'Add support hours' })).toBeVisible();
+});
+
 test('a session late on Sunday in Perth stands under a day on a phone in Sydney', async ({ page, sandbox, signIn }) => {
   const { plan } = emptyCalendar(sandbox);
   plan('client', { start: '2027-02-07T23:00', minutes: 60, timezone: 'Australia/Perth' });

@@ -17,7 +17,6 @@ test('an invitation is declined, and another time proposed', async ({ page, sand
 
   sandbox.world.failNext('meetAndGreet', new Error('Out of order'));
   await page.reload();
-  await page.getByRole('button', { name: 'Ok' }).click();
   await page.getByRole('button', { name: 'Try again' }).click();
   await expect(page.getByText('Wei sent you a meet and greet invite')).toBeVisible();
 
@@ -68,6 +67,19 @@ test('an invitation is declined, and another time proposed', async ({ page, sand
     meetingType: 'physical',
     location: 'Café at the library',
   });
+});
+
+test('who accepts an invitation that was cancelled meanwhile reads so', async ({ page, sandbox, signIn }) => {
+  await signIn('client@example.com');
+  await page.waitForURL(home);
+  const invite = sandbox.world.get(MeetAndGreets).all.find(({ status }) => status === 'pending')!;
+  await open(page, `/meet-and-greet/invite/${invite.id}`);
+  await expect(page.getByText('Wei sent you a meet and greet invite')).toBeVisible();
+  invite.status = 'cancelled';
+  await page.getByRole('button', { name: 'Accept' }).click();
+  await expect(page.getByRole('alertdialog', { name: 'This meet and greet was cancelled' })).toBeVisible();
+  await page.getByRole('button', { name: 'Ok' }).click();
+  await expect(page).toHaveURL(/\/conversation\//);
 });
 
 test('a suggestion to meet that was closed stays away', async ({ page, sandbox, signIn }) => {

@@ -1,7 +1,7 @@
 import type { Page, Request } from '@playwright/test';
 import { Users } from '../sandbox/accounts/users.ts';
 import { Blocks } from '../sandbox/blocks/records.ts';
-import { Refusal } from '../sandbox/domain.ts';
+import { DisplayError, Refusal } from '../sandbox/domain.ts';
 import { Jobs } from '../sandbox/jobs/records.ts';
 import { tellOffers } from '../sandbox/last-minute/offers.ts';
 import type { Sandbox } from '../sandbox/server.ts';
@@ -251,14 +251,14 @@ test('a client books a Last Minute offer from the worker’s profile', async ({ 
   await page.waitForURL(home);
   await open(page, `/search/view/${worker.id};job_id=${offer.job.id}`);
   await expect(page.getByRole('heading', { name: 'Indicative rates' })).toBeHidden();
-  world.failNext('clientFlexJobs', new Error('Out of order'));
+  world.failNext('clientFlexJobs', new DisplayError('This worker has taken the offer back.'));
   const confirm = async () => {
     await button(page, 'Instant book').click();
     await page.locator('ion-modal').getByRole('button', { name: 'Confirm' }).click();
   };
   await confirm();
   const alert = page.getByRole('alertdialog');
-  await expect(alert).toContainText('Unable to perform action');
+  await expect(alert).toContainText('This worker has taken the offer back.');
   await alert.getByRole('button', { name: 'Ok' }).click();
   await expect(alert).toHaveCount(0);
 

@@ -1,6 +1,5 @@
 import { computed, inject, signal } from '@angular/core';
 import { describeFailure, isNotFound } from '../api';
-import type { Text } from '../overlays/markup';
 import { OverlaysService } from '../overlays/overlays.service';
 import { notice } from '../overlays/plain-alerts';
 import { injectOwnPage } from '../routes/own-page';
@@ -9,7 +8,7 @@ import { Latest } from '../util/latest';
 
 interface Options<Value> {
   /** For an alert when there is nothing to see. Without it, the page alone says so, in its place. */
-  words?: Text;
+  words?: Parameters<OverlaysService['tellFailure']>[1];
   /** What the person could say yes to: price, hours, times. Nothing while they are not asked. */
   agreedTo?: (value: Value) => unknown;
   /** Over the word that it has changed, such as "This agreement has changed". */
@@ -62,9 +61,9 @@ export class ShownRecord<Value> {
     this.drop();
     const standing = await this.look();
     const isAsRead = standing != null && isDeepEqual(this.termsOf(read), this.termsOf(standing));
-    if (isAsRead && !isGiven(standing)) return this.answer(send, isGiven);
     this.show(standing);
     if (isGiven(standing ?? undefined)) return true;
+    if (isAsRead) return this.answer(send, isGiven);
     await this.tellChanged();
     return false;
   }
@@ -125,7 +124,8 @@ export class ShownRecord<Value> {
 
   private async tellChanged(): Promise<void> {
     const { changedTitle = 'This has changed' } = this.options;
-    const text = this.isGone() ? 'There is nothing left to answer.' : 'Please read it again before you answer.';
+    const isAsked = !this.isGone() && this.termsOf(this.shown()) !== undefined;
+    const text = isAsked ? 'Please read it again before you answer.' : 'There is nothing left to answer.';
     // Nobody waits until it is read: what covers the page while an answer is sent would lie below it.
     await this.overlays.alert(notice(changedTitle, text));
   }

@@ -27,7 +27,9 @@ export class MeetAndGreetService {
 
   async updateMeetAndGreetStatus(respondToMeetAndGreetInput: RespondToMeetAndGreetInput) {
     const answer = await this.api.gqlMutation(respondToMeetAndGreetDocument, { respondToMeetAndGreetInput });
-    return answer.respondToMeetAndGreet!.meetAndGreet;
+    const meeting = answer.respondToMeetAndGreet?.meetAndGreet;
+    if (!meeting) throw new Error('There is no such meeting');
+    return meeting;
   }
 
   /** Hides the conversation's banner. */

@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { now, setClock } from '@core/dates';
+import { Phone } from '@core/device/phone';
 import { LiveChannels } from '@core/live/live-channels';
 import {
   type Attendee,
@@ -87,6 +88,7 @@ it.each([
   TestBed.configureTestingModule({
     providers: [
       { provide: LiveChannels, useValue: {} },
+      { provide: Phone, useValue: {} },
       { provide: SchedulingService, useValue: {} },
     ],
   });
@@ -110,13 +112,14 @@ it.each([
     async () => session({ startingAt: '2027-02-10T09:00:00+11:00' }),
     true,
   ],
-  ['one that is gone', 'cancelled_event', () => Promise.reject([{ extensions: { code: 'RECORD_NOT_FOUND' } }]), true],
+  ['one that is gone', 'cancelled_event', () => Promise.resolve(null), true],
   ['one that can’t be read', 'cancelled_event', () => Promise.reject([]), false],
 ] as const)('a week is read anew after %s', async (_, action, getScheduleEventDetail, isAbout) => {
   setClock('2027-02-03T09:00:00+11:00');
   TestBed.configureTestingModule({
     providers: [
       { provide: LiveChannels, useValue: {} },
+      { provide: Phone, useValue: {} },
       { provide: SchedulingService, useValue: { getScheduleEventDetail } },
     ],
   });

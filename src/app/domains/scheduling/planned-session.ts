@@ -1,6 +1,5 @@
 import type { Flat } from '@core/api';
 import { hoursFromNow, onDevice } from '@core/dates';
-import { isDeepEqual } from '@core/util/equality';
 import type {
   ScheduledEventQuery,
   ScheduledEventsByDateRangeQuery,
@@ -53,17 +52,20 @@ export const withProposedTime = (event: ScheduledEvent, request: RescheduleReque
   timezone: request.timezone ?? event.timezone,
 });
 
-/** Whether both say the same of when the session takes place, what it is about and whether it still holds. */
-export function isSameSession(one: ScheduledEvent, other: ScheduledEvent): boolean {
-  const [facts, others] = [one, other].map(event => [
-    event.startingAt,
-    event.endingAt,
-    event.timezone,
-    event.recurringRules,
-    event.scheduleType?.description,
-    hasAttendeeDeclined(event),
-  ]);
-  return isDeepEqual(facts, others);
+/** When it takes place. */
+export const timesOf = ({ startingAt, endingAt, timezone, recurringRules }: ScheduledEvent) => [
+  startingAt,
+  endingAt,
+  timezone,
+  recurringRules,
+];
+
+/** The times that wait for a person's yes: the session's for who was invited, other ones for who planned it. */
+export function timesAskedAbout(event: ScheduledEvent, { scheduledByMe, currentAttendee }: AttendeeRoles): unknown {
+  const request = getPendingRescheduleRequest(event);
+  if (hasAttendeeDeclined(event)) return undefined;
+  if (scheduledByMe) return request ?? undefined;
+  return !request && currentAttendee?.rsvp === 'not_responded' ? timesOf(event) : undefined;
 }
 
 /** The creator's no cancels the session, the other's declines it. */

@@ -5,6 +5,7 @@ import type { InputsOf } from '@core/overlays/own-modal';
 import { firstValueFrom } from 'rxjs';
 import type { InvitedIn } from './invited-in';
 import type { Attendee, ScheduledEvent } from './planned-session';
+import type { SessionRecord } from './scheduling.service';
 import type { SessionAction } from './session-actions';
 import type { ScheduledEventEditOptions } from './session-changes.generated';
 import type { ScheduledEventDetail } from './session-detail';
@@ -71,13 +72,13 @@ export class SchedulingDialogsService {
   }
 
   /** True when the session was accepted. */
-  async accept(scheduledEvent: ScheduledEvent) {
+  async accept(scheduledEvent: SessionRecord) {
     const { SessionAcceptActionComponent } = await import('@pages/scheduling/answers/session-accept-action.component');
     return this.open(SessionAcceptActionComponent, { scheduledEvent });
   }
 
   async answerProposal(
-    scheduledEvent: ScheduledEvent,
+    scheduledEvent: SessionRecord,
     rescheduleResponseAction: Extract<SessionAction, 'accept_reschedule' | 'decline_reschedule'>,
   ) {
     const { SessionRescheduleResponseComponent } =

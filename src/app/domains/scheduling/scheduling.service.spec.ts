@@ -43,14 +43,12 @@ it('asks for what waits for an answer unless the rest is wanted, too', async () 
   ]);
 });
 
-it('tells who shows sessions of a change once it is made', async () => {
+it('tells who shows sessions of each change, also when its answer may have been lost', async () => {
   const [scheduling, told] = [create(), vi.fn()];
   scheduling.changes.all$.subscribe(told);
   gqlMutation.mockRejectedValueOnce({ graphQLErrors: [] });
   await expect(scheduling.deleteScheduledEventRescheduleRequest('9')).rejects.toBeDefined();
-  expect(told).not.toHaveBeenCalled();
   gqlMutation.mockResolvedValue({});
-  await scheduling.deleteScheduledEventRescheduleRequest('9');
   await scheduling.createSessionsFromAgreement('3');
   TestBed.inject(TimesheetsService).changes.tell(); // a session says whether its hours are logged
   expect(told).toHaveBeenCalledTimes(3);

@@ -1,12 +1,12 @@
 import { inject, Service } from '@angular/core';
 import { Subject } from 'rxjs';
-import { answered, ApiService } from '@core/api';
+import { answered, ApiService, isNotFound } from '@core/api';
 import { AnalyticsService, AnalyticsServicesNameEnum } from '@core/services/analytics/analytics.service';
 import { AuthService } from '@core/session';
 import { Changes } from '@core/util/changes';
 import { TimesheetsService } from '@domains/timesheets/timesheets.service';
 import type { InvitedIn } from './invited-in';
-import { type AttendeeRoles, getAttendeeRoles, isSameSession, type ScheduledEvent } from './planned-session';
+import { type AttendeeRoles, getAttendeeRoles, type ScheduledEvent } from './planned-session';
 import {
   PublicHolidaysDocument,
   type PublicHolidaysQuery,
@@ -47,6 +47,7 @@ import { getWeekDays } from './week-days';
 
 export type PublicHoliday = NonNullable<PublicHolidaysQuery['publicHolidays']>[number];
 export type ScheduledEventRecord = ScheduledEventQuery['scheduledEvent'];
+export type SessionRecord = NonNullable<ScheduledEventRecord>;
 type ChangedSession = WrittenEventFragment & { scheduledEventAttendees: { user: { id: string } }[] | null };
 
 /** Every question about planned sessions goes through here. Nothing is kept: whoever shows sessions asks anew. */
@@ -56,10 +57,11 @@ export class SchedulingService {
   private readonly auth = inject(AuthService);
   private readonly analytics = inject(AnalyticsService);
 
-  /** A session has changed on this phone, or the hours that were logged for it. */
+  /** A session may have changed on this phone, or the hours that were logged for it. */
   readonly changes = new Changes();
+  /** Told also after a failure: the answer may have been lost, or say that the session is not as it is shown. */
   private readonly change: ApiService['gqlMutation'] = (document, variables) =>
-    this.changes.after(this.api.gqlMutation(document, variables));
+    this.api.gqlMutation(document, variables).finally(() => this.changes.tell());
   private readonly closeWaitingForReplyModal$ = new Subject<void>();
 
   readonly recurrenceType = recurrenceType;
@@ -85,14 +87,14 @@ export class SchedulingService {
     this.closeWaitingForReplyModal$.next();
   }
 
+  /** Null when there is no such session any more. */
   async getScheduleEventDetail(derivedUniqueId: string): Promise<ScheduledEventRecord> {
-    return (await this.api.gqlQuery(scheduledEventDocument, { derivedUniqueId })).scheduledEvent;
-  }
-
-  /** Whoever answers a session answers what they read. */
-  async isAsShown(shown: ScheduledEvent): Promise<boolean> {
-    const standing = await this.getScheduleEventDetail(shown.derivedUniqueId);
-    return !!standing && isSameSession(shown, standing);
+    try {
+      return (await this.api.gqlQuery(scheduledEventDocument, { derivedUniqueId })).scheduledEvent;
+    } catch (failure) {
+      if (isNotFound(failure)) return null;
+      throw failure;
+    }
   }
 
   /** From and to as the back end takes them: see `toUtcText`. What the person declined is left out. */
@@ -126,24 +128,24 @@ export class SchedulingService {
 
   async createScheduleEvent(ScheduledEventAttributes: ScheduledEventAttributes) {
     const answer = await this.change(createScheduledEventDocument, { ScheduledEventAttributes });
-    return answer.createScheduledEvent?.scheduledEvent;
+    return given(answer.createScheduledEvent?.scheduledEvent);
   }
 
   /** The answer can name the session by another key. */
   async updateScheduledEvent(UpdateScheduledEventInput: UpdateScheduledEventInput) {
     const answer = await this.change(updateScheduledEventDocument, { UpdateScheduledEventInput });
-    return answer.updateScheduledEvent?.scheduledEvent;
+    return given(answer.updateScheduledEvent?.scheduledEvent);
   }
 
   async updateScheduledEventRsvp(derivedUniqueId: string, attributes: ScheduledEventRsvpUpdate) {
     const answer = await this.change(updateScheduledEventRsvpDocument, { derivedUniqueId, attributes });
-    return answer.updateScheduledEventRsvp?.scheduledEvent;
+    return given(answer.updateScheduledEventRsvp?.scheduledEvent);
   }
 
   /** Out of both calendars. */
   async deleteScheduledEvent(derivedUniqueId: string, editOption: ScheduledEventEditOptions) {
     const answer = await this.change(cancelScheduledEventDocument, { derivedUniqueId, editOption });
-    return answer.cancelScheduledEvent;
+    given(answer.cancelScheduledEvent?.status);
   }
 
   async updateScheduledEventNotifySeconds(
@@ -156,24 +158,24 @@ export class SchedulingService {
 
   async createRescheduleRequest(attributes: ScheduledEventRescheduleRequestAttributes) {
     const answer = await this.change(createScheduledEventRescheduleRequestDocument, { attributes });
-    return answer.createScheduledEventRescheduleRequest?.scheduledEventRescheduleRequest;
+    given(answer.createScheduledEventRescheduleRequest?.scheduledEventRescheduleRequest);
   }
 
   /** The answer names the session at its new time. */
   async acceptRescheduleRequest(id: string) {
     const answer = await this.change(acceptScheduledEventRescheduleRequestDocument, { id });
-    return answer.acceptScheduledEventRescheduleRequest?.scheduledEvent;
+    return given(answer.acceptScheduledEventRescheduleRequest?.scheduledEvent);
   }
 
   async declineRescheduleRequest(id: string, declineReason: string) {
     const variables = { id, declineReason };
     const answer = await this.change(declineScheduledEventRescheduleRequestDocument, variables);
-    return answer.declineScheduledEventRescheduleRequest;
+    given(answer.declineScheduledEventRescheduleRequest?.status);
   }
 
   async deleteScheduledEventRescheduleRequest(id: string) {
     const answer = await this.change(deleteScheduledEventRescheduleRequestDocument, { id });
-    return answer.deleteScheduledEventRescheduleRequest;
+    given(answer.deleteScheduledEventRescheduleRequest?.status);
   }
 
   async replaceSessionsFromAgreement(id: string) {
@@ -203,4 +205,10 @@ export class SchedulingService {
       this.analytics.track(event, properties, AnalyticsServicesNameEnum.SEGMENT_SERVICE);
     }
   }
+}
+
+/** What the back end did. An answer without it is a failure. */
+function given<Answer>(answer: Answer): NonNullable<Answer> {
+  if (!answer) throw new Error('The back end has changed no session');
+  return answer;
 }

@@ -1,7 +1,7 @@
 import { inject, Service } from '@angular/core';
-import { merge, type Observable, Subject } from 'rxjs';
-import { GraphQlErrorCode, hasGraphQlErrorCode } from '@core/api';
+import { map, merge, type Observable, Subject } from 'rxjs';
 import { asWritten, type DateTime, dateText, fromDayText, onDevice, weekOf } from '@core/dates';
+import { Phone } from '@core/device/phone';
 import { LiveChannels } from '@core/live/live-channels';
 import type { ScheduledEvent } from './planned-session';
 import { SchedulingService } from './scheduling.service';
@@ -11,21 +11,26 @@ export interface SessionUpdate {
   derived_unique_id: string;
 }
 
-/** Tells open calendars what the other person has changed. */
+/** Tells all that show sessions when to read them anew. */
 @Service()
 export class SessionLiveUpdateService {
   private readonly liveChannels = inject(LiveChannels);
   private readonly schedulingService = inject(SchedulingService);
+  private readonly phone = inject(Phone);
 
   readonly LIVE_CALENDAR_UPDATE_CHANNEL = 'UpdateEventChannel';
 
-  /** After a break of the live connection anything may have changed, which counts as an edit. */
+  /**
+   * What the other person has changed. After a break of the live connection that may be anything, and while the app was
+   * away another day may have begun, or a session have ended: both count as an edit.
+   */
   listenToLiveUpdate$(): Observable<SessionUpdate> {
+    const anything: SessionUpdate = { action: 'edited_event', derived_unique_id: '' };
     const missed = new Subject<SessionUpdate>();
     const messages = this.liveChannels.messages<SessionUpdate>(this.LIVE_CALENDAR_UPDATE_CHANNEL, {}, ({ isAgain }) => {
-      if (isAgain) missed.next({ action: 'edited_event', derived_unique_id: '' });
+      if (isAgain) missed.next(anything);
     });
-    return merge(missed, messages);
+    return merge(missed, messages, this.phone.resume$.pipe(map(() => anything)));
   }
 
   /** Whether it can change what the week of this day shows: an edit moves sessions, and what is gone may have stood there. */
@@ -34,9 +39,9 @@ export class SessionLiveUpdateService {
     try {
       const event = await this.schedulingService.getScheduleEventDetail(derived_unique_id);
       const { start, end } = weekOf(day);
-      return !!event && this.isScheduledEventWithinRange(event, dateText(start, 'daySent'), dateText(end, 'daySent'));
-    } catch (failure) {
-      return hasGraphQlErrorCode(failure, GraphQlErrorCode.CALENDAR_SESSION_RECORD_NOT_FOUND);
+      return !event || this.isScheduledEventWithinRange(event, dateText(start, 'daySent'), dateText(end, 'daySent'));
+    } catch {
+      return false;
     }
   }
 

@@ -1,5 +1,6 @@
 import { Component, inject, input, linkedSignal } from '@angular/core';
 import { toObservable, toSignal } from '@angular/core/rxjs-interop';
+import { reasonIn } from '@core/api';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { actionFailed } from '@core/overlays/texts';
@@ -80,7 +81,7 @@ export class ConfirmBookingComponent {
         const queryParams = { redirectUrl: '/tabs/jobs' };
         await this.navController.navigateForward(['/flex/jobs/booked/consumer', id], { queryParams });
       } catch (failure) {
-        await this.overlays.tellFailure(failure, actionFailed);
+        await this.overlays.tellFailure(failure, reasonIn(failure) ?? actionFailed);
       }
     });
   }

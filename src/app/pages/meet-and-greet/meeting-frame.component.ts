@@ -1,7 +1,7 @@
-import { Component, inject, input } from '@angular/core';
+import { Component, input } from '@angular/core';
+import { injectOwnPage } from '@core/routes/own-page';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
-import { NavController } from '@ionic/angular/nav-controller';
 import { type Avatar, UserAvatarGqlComponent } from '@shared/avatars/user-avatar-gql.component';
 import { HeadingComponent } from '@shared/heading/heading.component';
 import { PageHeaderComponent } from '@shared/page-header/page-header.component';
@@ -63,7 +63,7 @@ interface Person {
   `,
 })
 export class MeetingFrameComponent {
-  private readonly navController = inject(NavController);
+  private readonly ownPage = injectOwnPage();
 
   readonly title = input.required<string>();
   readonly heading = input<string>();
@@ -72,7 +72,5 @@ export class MeetingFrameComponent {
   readonly color = input('white-0');
   readonly isLoading = input(false);
 
-  protected readonly back = async () => {
-    if (!(await this.navController.pop())) await this.navController.navigateBack('conversations');
-  };
+  protected readonly back = () => this.ownPage.leave('conversations');
 }

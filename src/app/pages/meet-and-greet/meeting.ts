@@ -1,11 +1,12 @@
 import { computed, Directive, inject, signal } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
-import { Delivery } from '@core/api';
+import { reasonIn } from '@core/api';
 import { dateText, onDevice } from '@core/dates';
 import { ShownRecord } from '@core/lists/shown-record';
 import { type MeetAndGreet, MeetAndGreetService } from '@domains/meet-and-greets/meet-and-greet.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { actionFailed } from '@core/overlays/texts';
+import { injectOwnPage } from '@core/routes/own-page';
 import { UtilityService } from '@core/overlays/utility.service';
 import { AnalyticsService } from '@core/services/analytics/analytics.service';
 import { AuthService } from '@core/session';
@@ -33,10 +34,14 @@ export abstract class MeetingPage {
   private readonly navController = inject(NavController);
   private readonly id = inject(ActivatedRoute).snapshot.params['id'] as string;
   private readonly answering = new SingleFlight();
-  private readonly delivery = new Delivery<unknown>();
+  private readonly ownPage = injectOwnPage();
 
   protected readonly isWorker = inject(AuthService).userIs('carer');
-  protected readonly record = new ShownRecord(() => this.meetAndGreetService.getMeetAndGreet(this.id));
+  protected readonly record = new ShownRecord(() => this.meetAndGreetService.getMeetAndGreet(this.id), {
+    // Nothing but its end can change a meeting.
+    agreedTo: ({ status }) => (status === 'pending' ? status : undefined),
+    changedTitle: 'This meet and greet was cancelled',
+  });
   protected readonly meeting = this.record.value;
   protected readonly isLoading = signal(true);
   protected readonly other = computed(() => this.meeting()?.conversation.otherUser);
@@ -54,22 +59,21 @@ export abstract class MeetingPage {
 
   protected answer(response: keyof typeof outcomes): Promise<void> {
     return this.answering.run(async () => {
+      const send = () => this.meetAndGreetService.updateMeetAndGreetStatus({ id: this.id, response });
+      const isGiven = (standing?: MeetAndGreet) =>
+        response === 'accept'
+          ? standing?.status === outcomes.accept
+          : standing?.status === outcomes.decline || standing?.status === outcomes.cancel;
+      const how = response === 'accept' ? 'agree' : 'answer';
       try {
-        const change = async () => {
-          const changed = await this.meetAndGreetService.updateMeetAndGreetStatus({ id: this.id, response });
-          if (!changed) throw new Error('There is no such meeting');
-          return changed;
-        };
-        // Answered a second time, it would be refused for ever.
-        const find = async () => {
-          const standing = await this.meetAndGreetService.getMeetAndGreet(this.id);
-          return standing.status === outcomes[response] ? standing : undefined;
-        };
-        await this.overlays.busy('Loading...', () => this.delivery.run(change, find));
+        const isDone = await this.overlays.busy('Loading...', () => this.record[how](send, isGiven));
+        if (isDone) {
+          this.analytics.clicked({ object_type: 'Button', object_target: `Meet and greet ${outcomes[response]}` });
+        }
       } catch (failure) {
-        return this.overlays.tellFailure(failure, actionFailed);
+        return this.overlays.tellFailure(failure, reasonIn(failure) ?? actionFailed);
       }
-      this.analytics.clicked({ object_type: 'Button', object_target: `Meet and greet ${outcomes[response]}` });
+      if (!this.ownPage.isOnTop()) return;
       const channelUrl = this.meeting()?.conversation.sendbirdChannelDetail?.channelUrl;
       await this.navController.navigateBack(channelUrl ? `/conversation/${channelUrl}` : 'conversations');
     });

@@ -6,8 +6,8 @@ import { PublicHolidayCardComponent } from '@components/scheduling/public-holida
 import { AccountService } from '@core/account/account.service';
 import { reasonIn } from '@core/api';
 import { dateText, now, onDevice, toUtcText, weekOf } from '@core/dates';
-import { Phone } from '@core/device/phone';
 import { OverlaysService } from '@core/overlays/overlays.service';
+import { injectOwnPage } from '@core/routes/own-page';
 import type { ScheduledEvent } from '@domains/scheduling/planned-session';
 import { type PublicHoliday, SchedulingService } from '@domains/scheduling/scheduling.service';
 import { SessionLiveUpdateService } from '@domains/scheduling/session-live-update.service';
@@ -46,8 +46,8 @@ export class DashboardSchedularTileComponent implements OnInit {
   private readonly auth = inject(AuthService);
   private readonly navController = inject(NavController);
   private readonly overlays = inject(OverlaysService);
-  private readonly phone = inject(Phone);
   private readonly destroyRef = inject(DestroyRef);
+  private readonly ownPage = injectOwnPage();
 
   protected readonly account = signal({ isClient: this.auth.userIs('consumer'), isApproved: false });
   protected readonly isShown = computed(() => this.account().isClient || this.account().isApproved);
@@ -68,7 +68,6 @@ export class DashboardSchedularTileComponent implements OnInit {
   protected readonly eventsList = computed(() => this.eventCounts()?.[this.selectedDate()] ?? []);
   protected readonly holidays = computed(() => this.holidaysByDate()[this.selectedDate()] ?? []);
 
-  private hasBeenLoadedAtleastOnce = true;
   private readonly latestEvents = new Latest();
   private readonly telling = new SingleFlight();
 
@@ -76,8 +75,12 @@ export class DashboardSchedularTileComponent implements OnInit {
     this.schedulingService.changes.all$
       .pipe(takeUntilDestroyed(this.destroyRef))
       .subscribe(() => void this.bindEvents());
-    this.phone.resume$.pipe(takeUntilDestroyed(this.destroyRef)).subscribe(() => this.catchUp());
-    this.listenToLiveUpdate();
+    this.liveUpdates
+      .listenToLiveUpdate$()
+      .pipe(takeUntilDestroyed(this.destroyRef))
+      .subscribe(async update => {
+        if (await this.liveUpdates.isAboutWeekOf(now(), update)) await this.bindEvents();
+      });
     await briefly(this.bindEvents());
     this.isSettled.set(true);
   }
@@ -105,22 +108,20 @@ export class DashboardSchedularTileComponent implements OnInit {
       this.scheduledEventsExists.set(exists);
       if (!exists) this.eventCounts.set({});
       const events = exists && this.fetchEvents(this.selectedDateString());
-      this.hasBeenLoadedAtleastOnce = true;
       await Promise.all([holidays, events]);
     } catch (failure) {
-      this.hasBeenLoadedAtleastOnce = false;
       this.tell(failure, reasonIn(failure) ?? 'An error occurred.');
     }
   }
 
-  async fetchEvents(day: string): Promise<void> {
+  async fetchEvents(day: string, isAsked = false): Promise<void> {
     try {
       const range = await this.latestEvents.ask(() =>
         this.schedulingService.getScheduledEventsByDateRange(...weekAround(day)),
       );
       if (range) this.eventCounts.set(this.eventsGroupByDates(range.scheduledEvents));
     } catch (failure) {
-      this.tell(failure, 'Error retrieving sessions');
+      this.tell(failure, 'Error retrieving sessions', isAsked);
     }
   }
 
@@ -145,7 +146,7 @@ export class DashboardSchedularTileComponent implements OnInit {
   protected onSelectDay({ date, dateString }: DayCell): void {
     if (!date) return;
     this.selectedDateString.set(dateString);
-    void this.fetchEvents(dateString);
+    void this.fetchEvents(dateString, true);
   }
 
   protected showAll(): void {
@@ -163,19 +164,10 @@ export class DashboardSchedularTileComponent implements OnInit {
     this.eventCounts.set(undefined); // another week may have begun
   }
 
-  private listenToLiveUpdate(): void {
-    this.liveUpdates
-      .listenToLiveUpdate$()
-      .pipe(takeUntilDestroyed(this.destroyRef))
-      .subscribe(async update => {
-        if (this.hasBeenLoadedAtleastOnce && (await this.liveUpdates.isAboutWeekOf(now(), update)))
-          await this.bindEvents();
-      });
-  }
-
-  /** Sessions and holidays mostly fail together, which is told once. */
-  private tell(failure: unknown, header: string): void {
+  /** Sessions and holidays mostly fail together, which is told once; not at all where the tile is filled or out of sight. */
+  private tell(failure: unknown, header: string, isAsked = false): void {
     this.hasFailed.set(true);
+    if (!this.ownPage.isOnTop() || (this.eventCounts() && !isAsked)) return;
     void this.telling.run(() => this.overlays.tellFailure(failure, { header }));
   }
 }

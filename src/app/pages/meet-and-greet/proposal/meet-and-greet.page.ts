@@ -2,13 +2,16 @@ import { Component, inject, signal } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { type AbstractControl, FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
 import { ActivatedRoute } from '@angular/router';
-import { Delivery, describeFailure, GraphQlErrorCode, hasGraphQlErrorCode } from '@core/api';
+import { describeFailure, GraphQlErrorCode, hasGraphQlErrorCode } from '@core/api';
+import { SendOnce } from '@core/api/send-once.service';
+import type { MeetAndGreetAttributes } from '@core/api/schema.generated';
 import { type ConversationDetails, ConversationsService } from '@domains/chat/conversations.service';
-import { asWritten, type DateTime, dateText, type DateValue, instantOf, now, onDevice } from '@core/dates';
+import { asWritten, dateText, type DateValue, instantOf, now, onDevice } from '@core/dates';
 import { MeetAndGreetService } from '@domains/meet-and-greets/meet-and-greet.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { notice } from '@core/overlays/plain-alerts';
 import { fillInFields } from '@core/overlays/texts';
+import { injectOwnPage } from '@core/routes/own-page';
 import { AnalyticsService } from '@core/services/analytics/analytics.service';
 import { SingleFlight } from '@core/util/single-flight';
 import { IonSelect } from '@ionic/angular/ion-select';
@@ -53,7 +56,8 @@ export class MeetAndGreetPage {
   private readonly conversationId = inject(ActivatedRoute).snapshot.params['id'] as string;
   private readonly showFirstError = injectShowFirstError();
   private readonly sending = new SingleFlight();
-  private readonly delivery = new Delivery<unknown>();
+  private readonly sendOnce = inject(SendOnce);
+  private readonly ownPage = injectOwnPage();
 
   protected readonly longestPlace = longestPlace;
   protected readonly minutes = Array.from({ length: 12 }, (_, index) => index * 5);
@@ -99,26 +103,45 @@ export class MeetAndGreetPage {
         meetingPlace: meeting_type === 'virtual' ? '' : meeting_place,
         meetingType: meeting_type!,
       };
+      const create = () => this.meetAndGreetService.createMeetAndGreet({ attributes });
+      const find = (sent: MeetAndGreetAttributes[]) => this.findInvite(sent);
+      let hasEarlierArrived = false;
+      const correct = async (arrived: unknown) => {
+        hasEarlierArrived = true;
+        return arrived;
+      };
       try {
-        const create = () => this.meetAndGreetService.createMeetAndGreet({ attributes });
-        await this.overlays.busy('Loading...', () => this.delivery.run(create, () => this.findInvite(start)));
+        await this.overlays.busy('Loading...', () =>
+          this.sendOnce.run<unknown, MeetAndGreetAttributes>(`meet and greet ${this.conversationId}`, create, find, {
+            words: attributes,
+            correct,
+          }),
+        );
       } catch (failure) {
         if (!hasGraphQlErrorCode(failure, GraphQlErrorCode.VALIDATION_ERROR)) return this.overlays.tellFailure(failure);
         this.form.controls.scheduled_at_date.setErrors({ tooLate: true });
         return this.showFirstError();
       }
+      if (hasEarlierArrived) {
+        const text = 'What you have changed since was not sent. Press "Send Invite" again to invite them anew.';
+        await this.overlays.alert(notice('Your earlier invite has arrived', text));
+        return;
+      }
       this.analytics.clicked({ object_type: 'Button', object_target: 'Meet and greet sent' });
+      if (!this.ownPage.isOnTop()) return;
       const channelUrl = this.conversation()?.sendbirdChannelDetail?.channelUrl;
       await this.navController.navigateBack(channelUrl ? `/conversation/${channelUrl}` : 'conversations');
     });
   }
 
-  /** The own invite for this time, if it has arrived though no answer came: the other person should get it once. */
-  private async findInvite(start: DateTime): Promise<unknown> {
+  /** The own invite for a time that was sent, if it has arrived though no answer came. */
+  private async findInvite(sent: MeetAndGreetAttributes[]): Promise<unknown> {
     const details = await this.conversations.getConversationDetailsById(this.conversationId);
     const meeting = details?.meetAndGreet;
-    const isOwn = meeting?.status === 'pending' && meeting.requestor?.id !== details?.otherUser?.id;
-    return isOwn && onDevice(meeting.scheduledAt).hasSame(start, 'minute') ? meeting : undefined;
+    if (meeting?.status !== 'pending' || meeting.requestor?.id === details?.otherUser?.id) return undefined;
+    const start = onDevice(meeting.scheduledAt);
+    const [date, time] = [dateText(start, 'daySent'), dateText(start, 'timeSent')];
+    return sent.some(one => one.scheduledAtDate === date && one.scheduledAtTime === time) ? meeting : undefined;
   }
 
   /** Who is invited for today needs time to read it. */

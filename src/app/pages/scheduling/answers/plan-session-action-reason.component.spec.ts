@@ -6,9 +6,10 @@ import { SchedulingService } from '@domains/scheduling/scheduling.service';
 import { parseRecurrenceDetail } from '@domains/scheduling/session-detail';
 import { attendee, playScheduling, session } from '@domains/scheduling/sessions.fixture';
 import { AuthService } from '@core/session';
+import { NavController } from '@ionic/angular/nav-controller';
 import { PlanSessionActionReasonComponent } from './plan-session-action-reason.component';
 
-async function show(isCarer: boolean, sessionAction: 'cancel' | 'decline') {
+async function show(isCarer: boolean, sessionAction: 'cancel' | 'decline', standing = session()) {
   const updateScheduledEventRsvp = vi.fn();
   const steps: unknown[] = [];
   const overlays = {
@@ -16,15 +17,15 @@ async function show(isCarer: boolean, sessionAction: 'cancel' | 'decline') {
   };
   const scheduling = {
     ...playScheduling('Mara'),
-    getScheduleEventDetail: async () => session(),
+    getScheduleEventDetail: async () => standing,
     updateScheduledEventRsvp,
     rsvpErrorMessage: (verb: string) => `Can't ${verb} it`,
     sendSegmentEvent: (name: string) => steps.push(name),
-    isAsShown: async () => true,
   };
   TestBed.configureTestingModule({
     providers: [
       { provide: AuthService, useValue: { userIs: () => isCarer } },
+      { provide: NavController, useValue: {} },
       playOverlays(overlays),
       { provide: Phone, useValue: {} },
       { provide: SchedulingService, useValue: scheduling },
@@ -80,4 +81,13 @@ it.each([
   const attributes = { rsvp: 'no', editOption: 'multiple_occurrence', exceptionReason: '', cancelledBy: reason };
   expect(updateScheduledEventRsvp).toHaveBeenLastCalledWith('7_2027-01-05', attributes);
   expect(steps.slice(1)).toEqual(['Session Cancelled', { action, scheduledEvent: session() }]);
+});
+
+it('counts a no that stands there already, though its answer was lost', async () => {
+  const cancelled = session({ scheduledEventAttendees: [attendee('Mara', 'no'), attendee('Ana', 'yes')] });
+  const { steps, updateScheduledEventRsvp, choose, send } = await show(false, 'cancel', cancelled);
+  updateScheduledEventRsvp.mockRejectedValue({ graphQLErrors: [] });
+  await choose('client_self');
+  await send();
+  expect(steps).toEqual(['Session Cancelled', { action: 'cancel', scheduledEvent: undefined }]);
 });

@@ -18,7 +18,7 @@ import { InputComponent } from '@shared/input/input.component';
 import { RadioGroupComponent } from '@shared/radio-group/radio-group.component';
 import { SessionCancelledByEnum as By } from '../session-names';
 import { SessionQuestionComponent } from '../session-question.component';
-import { injectReplyAsRead } from './reply-as-read';
+import { injectSessionRecord } from '../session-record';
 
 const CLIENT_OPTIONS = [
   { id: By.CLIENT_SELF, name: "I can't make it" },
@@ -31,10 +31,10 @@ const CARER_OPTIONS = [
   { id: By.CARER_OTHER, name: 'Other' },
 ];
 
-/** How a cancelled or declined session came back from the back end. */
+/** How a cancelled or declined session came back from the back end; without it when the answer was lost. */
 export interface CancelledSession {
   action: 'cancel' | 'decline';
-  scheduledEvent: NonNullable<Awaited<ReturnType<SchedulingService['updateScheduledEventRsvp']>>>;
+  scheduledEvent?: Awaited<ReturnType<SchedulingService['updateScheduledEventRsvp']>>;
 }
 
 /**
@@ -107,7 +107,7 @@ export class PlanSessionActionReasonComponent {
   private readonly overlays = inject(OverlaysService);
   readonly closeModal = injectCloseOwnModal<CancelledSession | { action: 'close' }>();
   private readonly showFirstError = injectShowFirstError();
-  private readonly reply = injectReplyAsRead();
+  private readonly record = injectSessionRecord(() => this.scheduledEvent().derivedUniqueId);
   private readonly sending = new SingleFlight();
 
   readonly scheduledEvent = input.required<ScheduledEvent>();
@@ -132,14 +132,20 @@ export class PlanSessionActionReasonComponent {
       if (this.cancelOrDeclineEventForm.invalid) return this.showFirstError();
       const { cancellationReason, whoNeedsToCancelOrDecline } = this.cancelOrDeclineEventForm.getRawValue();
       const action = this.sessionAction();
-      try {
-        const scheduledEvent = await this.reply(this.scheduledEvent(), {
+      let scheduledEvent: CancelledSession['scheduledEvent'];
+      const send = async () => {
+        scheduledEvent = await this.schedulingService.updateScheduledEventRsvp(this.scheduledEvent().derivedUniqueId, {
           rsvp: 'no',
           editOption: this.scheduledEventEditOptions(),
           exceptionReason: cancellationReason.trim(),
           cancelledBy: whoNeedsToCancelOrDecline,
         });
-        if (!scheduledEvent) return void (await this.closeModal({ action: SessionActions.Close }));
+      };
+      const isOff = (standing?: ScheduledEvent) =>
+        !!standing && this.schedulingService.getAttendeesAndScheduleByMe(standing).currentAttendee?.rsvp === 'no';
+      try {
+        const isDone = await this.overlays.busy('Loading...', () => this.record.answer(send, isOff));
+        if (!isDone) return void (await this.closeModal({ action: SessionActions.Close }));
         this.schedulingService.sendSegmentEvent(SessionAnalyticsEvents.CANCELLED, scheduledEvent);
         await this.closeModal({ action, scheduledEvent });
       } catch (failure) {

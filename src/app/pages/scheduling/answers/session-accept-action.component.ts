@@ -1,14 +1,13 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { injectCloseOwnModal } from '@core/overlays/own-modal';
-import type { ScheduledEvent } from '@domains/scheduling/planned-session';
-import { SchedulingService } from '@domains/scheduling/scheduling.service';
+import { SchedulingService, type SessionRecord } from '@domains/scheduling/scheduling.service';
 import { SessionActions } from '@domains/scheduling/session-actions';
 import type { ScheduledEventEditOptions } from '@domains/scheduling/session-changes.generated';
 import { SingleFlight } from '@core/util/single-flight';
 import { ButtonComponent } from '@shared/button/button.component';
 import { SessionQuestionComponent } from '../session-question.component';
-import { injectReplyAsRead } from './reply-as-read';
+import { injectSessionRecord } from '../session-record';
 import { SessionScopeComponent } from './session-scope.component';
 
 /** Accepts an invitation. Closes with true. */
@@ -37,10 +36,10 @@ export class SessionAcceptActionComponent {
   private readonly schedulingService = inject(SchedulingService);
   private readonly overlays = inject(OverlaysService);
   readonly closeModal = injectCloseOwnModal<true>();
-  private readonly reply = injectReplyAsRead();
+  private readonly record = injectSessionRecord(() => this.scheduledEvent().derivedUniqueId);
   private readonly sending = new SingleFlight();
 
-  readonly scheduledEvent = input.required<ScheduledEvent>();
+  readonly scheduledEvent = input.required<SessionRecord>();
 
   protected readonly scope = signal<ScheduledEventEditOptions>('single_occurrence');
   protected readonly participantAttendee = computed(
@@ -52,9 +51,16 @@ export class SessionAcceptActionComponent {
 
   protected acceptSession(): Promise<void> {
     return this.sending.run(async () => {
+      const [event, editOption] = [this.scheduledEvent(), this.scope()];
+      const accept = () =>
+        this.schedulingService.updateScheduledEventRsvp(event.derivedUniqueId, { rsvp: 'yes', editOption });
+      const isAccepted = (standing?: SessionRecord) => {
+        const own = standing && this.schedulingService.getAttendeesAndScheduleByMe(standing).currentAttendee;
+        return own?.rsvp === 'yes' && (editOption === 'single_occurrence' || !own.isRsvpSingleOccurrence);
+      };
       try {
-        const session = await this.reply(this.scheduledEvent(), { rsvp: 'yes', editOption: this.scope() });
-        await this.closeModal(session && true);
+        const isDone = await this.overlays.busy('Loading...', () => this.record.agree(accept, isAccepted, event));
+        await this.closeModal(isDone || undefined);
       } catch (failure) {
         const header = this.schedulingService.rsvpErrorMessage(SessionActions.Accept);
         await this.overlays.tellFailure(failure, { header });

@@ -1,6 +1,6 @@
 import { Component, computed, inject, input, type OnInit, signal } from '@angular/core';
 import { SessionSummaryComponent } from '@components/scheduling/session-summary.component';
-import { Delivery, describeFailure, isNotFound } from '@core/api';
+import { describeFailure } from '@core/api';
 import { FeatureFlagFacade } from '@core/flags/feature-flag.facade';
 import { FeatureFlagKey } from '@core/flags/feature-flag-key';
 import { ModalDialogService } from '@core/overlays/modal-dialog.service';
@@ -9,10 +9,11 @@ import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import {
   getDeclinedRescheduleRequest,
   getPendingRescheduleRequest,
+  hasPendingRescheduleRequest,
   type ScheduledEvent,
   withProposedTime,
 } from '@domains/scheduling/planned-session';
-import { SchedulingService } from '@domains/scheduling/scheduling.service';
+import { SchedulingService, type SessionRecord } from '@domains/scheduling/scheduling.service';
 import { type SessionAction, SessionActions } from '@domains/scheduling/session-actions';
 import { SingleFlight } from '@core/util/single-flight';
 import { IonTextarea } from '@ionic/angular/ion-textarea';
@@ -20,8 +21,7 @@ import { BannerComponent } from '@shared/banner/banner.component';
 import { ButtonComponent } from '@shared/button/button.component';
 import { InputComponent } from '@shared/input/input.component';
 import { SessionQuestionComponent } from '../session-question.component';
-import { ArrivedSessionsService } from '../arrived-sessions.service';
-import { injectTellChanged } from './reply-as-read';
+import { injectSessionRecord } from '../session-record';
 
 export interface ProposalAnswer {
   success: boolean;
@@ -51,12 +51,10 @@ export class SessionRescheduleResponseComponent implements OnInit {
   private readonly featureFlagFacade = inject(FeatureFlagFacade);
   private readonly overlays = inject(OverlaysService);
   readonly closeModal = injectCloseOwnModal<ProposalAnswer>();
-  private readonly tellChanged = injectTellChanged();
+  private readonly record = injectSessionRecord(() => this.scheduledEvent()!.derivedUniqueId);
   private readonly answering = new SingleFlight();
-  private readonly arrivedSessions = inject(ArrivedSessionsService);
-  private readonly delivery = new Delivery<string>();
 
-  readonly scheduledEvent = input<ScheduledEvent>();
+  readonly scheduledEvent = input<SessionRecord>();
   readonly rescheduleResponseAction = input<SessionAction | undefined>(SessionActions.Accept_reschedule);
 
   protected readonly isAccepting = computed(
@@ -99,10 +97,6 @@ export class SessionRescheduleResponseComponent implements OnInit {
       try {
         await (this.isAccepting() ? this.accept() : this.decline());
       } catch (failure) {
-        if (isNotFound(failure)) {
-          await this.tellChanged();
-          return this.back();
-        }
         console.error('The proposed time was not answered:', describeFailure(failure));
         await this.overlays.tellFailure(failure);
       }
@@ -110,34 +104,27 @@ export class SessionRescheduleResponseComponent implements OnInit {
   }
 
   private async accept(): Promise<void> {
-    const { request, participantAttendee, rescheduledEventDetail } = this.session()!;
+    const { request } = this.session()!;
+    let derivedUniqueId = '';
     const send = async () => {
-      const session = await this.schedulingService.acceptRescheduleRequest(request.id);
-      if (!session?.derivedUniqueId) throw new Error('The back end gave no session');
-      return session.derivedUniqueId;
+      ({ derivedUniqueId } = await this.schedulingService.acceptRescheduleRequest(request.id));
     };
-    const find = async () => {
-      const key = this.scheduledEvent()!.derivedUniqueId;
-      const moved = await this.arrivedSessions.find(rescheduledEventDetail, participantAttendee?.user.id, key);
-      return moved?.derivedUniqueId;
-    };
-    const derivedUniqueId = await this.overlays.busy('Loading...', () => this.delivery.run(send, find));
-    await this.closeModal({ success: true, derivedUniqueId });
+    const isMoved = (standing?: SessionRecord) =>
+      !!standing &&
+      !hasPendingRescheduleRequest(standing) &&
+      Date.parse(standing.startingAt) === Date.parse(request.startingAt ?? '');
+    const success = await this.overlays.busy('Loading...', () =>
+      this.record.agree(send, isMoved, this.scheduledEvent()),
+    );
+    await this.closeModal({ success, derivedUniqueId });
   }
 
   private async decline(): Promise<void> {
     const { request, firstName } = this.session()!;
-    const send = async () => {
-      const answer = await this.schedulingService.declineRescheduleRequest(request.id, this.declineReason());
-      if (!answer?.status) throw new Error('The back end did not decline');
-      return request.id;
-    };
-    const find = async () => {
-      const isDeclined = (event: ScheduledEvent) => getDeclinedRescheduleRequest(event)?.id === request.id;
-      const key = this.scheduledEvent()!.derivedUniqueId;
-      return (await this.arrivedSessions.findOwn(key, (_, event) => isDeclined(event))) && request.id;
-    };
-    await this.overlays.busy('Loading...', () => this.delivery.run(send, find));
+    const send = () => this.schedulingService.declineRescheduleRequest(request.id, this.declineReason());
+    const isDeclined = (standing?: SessionRecord) =>
+      !!standing && getDeclinedRescheduleRequest(standing)?.id === request.id;
+    if (!(await this.overlays.busy('Loading...', () => this.record.answer(send, isDeclined)))) return this.back();
     this.modalDialogService
       .addDialogToQueue({
         header: 'Decline sent',

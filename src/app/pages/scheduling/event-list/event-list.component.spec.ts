@@ -13,7 +13,7 @@ import { attendee, playScheduling, session } from '@domains/scheduling/sessions.
 import { AuthService } from '@core/session';
 import { TimesheetsService } from '@domains/timesheets/timesheets.service';
 import { NavController } from '@ionic/angular/nav-controller';
-import { NEVER, of } from 'rxjs';
+import { of, Subject } from 'rxjs';
 import { EventListComponent } from './event-list.component';
 
 afterEach(() => setClock());
@@ -38,6 +38,7 @@ async function show({ exists = true, agreements = [{}], isCarer = true, approved
     answer: (events: ScheduledEvent[], isMoreToCome?: boolean) => void;
     fail: () => void;
   }[] = [];
+  const heard = new Subject<{ action: string }>();
   const tellFailure = vi.fn(async (_failure: unknown, _words?: { header: string }) => {});
   const scheduling = {
     ...playScheduling('Ana'),
@@ -65,7 +66,7 @@ async function show({ exists = true, agreements = [{}], isCarer = true, approved
       playOverlays({ tellFailure }),
       { provide: Phone, useValue: {} },
       { provide: SchedulingService, useValue: scheduling },
-      { provide: SessionLiveUpdateService, useValue: { listenToLiveUpdate$: () => NEVER } },
+      { provide: SessionLiveUpdateService, useValue: { listenToLiveUpdate$: () => heard, isAboutWeekOf: () => true } },
       { provide: SchedulingDialogsService, useValue: {} },
       { provide: TimesheetsService, useValue: {} },
     ],
@@ -81,6 +82,7 @@ async function show({ exists = true, agreements = [{}], isCarer = true, approved
   return {
     weeks,
     changes: scheduling.changes,
+    heard,
     settle,
     texts: (selector: string) => [...page.querySelectorAll(selector)].map(({ textContent }) => textContent!.trim()),
     told: () => tellFailure.mock.calls.map(([, words]) => words?.header),
@@ -138,6 +140,19 @@ it('keeps what is shown while it is read anew', async () => {
   expect(texts('zelvo-clean-slate h2')).toEqual(['No sessions planned this week.']);
 });
 
+it('begins with the new day when the app comes back after midnight', async () => {
+  const { weeks, heard, settle, texts } = await show();
+  weeks[0]!.answer([on('2027-01-06T09:00:00+11:00', 'Mara'), on('2027-01-07T09:00:00+11:00', 'Joan')]);
+  await settle();
+  setClock('2027-01-07T08:00:00+11:00');
+  heard.next({ action: 'edited_event' });
+  await settle();
+  weeks[1]!.answer([on('2027-01-07T09:00:00+11:00', 'Joan')]);
+  await settle();
+  expect(texts('section h3')).toEqual(['Today, Thursday, 07 January 2027']);
+  expect(texts('[aria-pressed=true] .date')).toEqual(['07']);
+});
+
 it('never takes a failure for an empty week, nor away what is shown', async () => {
   const { weeks, changes, turn, settle, texts, told } = await show();
   weeks[0]!.answer([on('2027-01-07T09:00:00+11:00', 'Mara')], true);
@@ -151,7 +166,7 @@ it('never takes a failure for an empty week, nor away what is shown', async () =
   weeks[2]!.fail();
   await settle();
   expect(texts('zelvo-clean-slate h2')).toEqual(['Error retrieving sessions']);
-  expect(told()).toEqual(['Error retrieving sessions', 'Error retrieving sessions']);
+  expect(told()).toEqual(['Error retrieving sessions']);
   await turn('back');
   weeks[3]!.answer([]);
   await settle();

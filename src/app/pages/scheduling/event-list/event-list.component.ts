@@ -11,6 +11,7 @@ import { type DateTime, dateText, now, onDevice, toUtcText, weekOf } from '@core
 import { FeatureFlagKey } from '@core/flags/feature-flag-key';
 import { selectResolvedFeatureFlags } from '@core/flags/feature-flag.resolver';
 import { OverlaysService } from '@core/overlays/overlays.service';
+import { injectOwnPage } from '@core/routes/own-page';
 import { InvitedInEnum } from '@domains/scheduling/invited-in';
 import { earliestFirst, type ScheduledEvent } from '@domains/scheduling/planned-session';
 import { SchedulingDialogsService } from '@domains/scheduling/scheduling-dialogs.service';
@@ -108,7 +109,8 @@ export class EventListComponent implements OnInit {
   private readonly scheduledEventsExists = signal(false);
   private readonly hasEventsAfter = signal(false);
 
-  protected readonly selectedDate = signal(dayText(now()));
+  private today = dayText(now());
+  protected readonly selectedDate = signal(this.today);
   protected readonly month = computed(() => onDevice(this.selectedDate()).monthLong);
   protected readonly isOpening = signal(true);
   /** Nobody knows yet what there is to show. */
@@ -135,8 +137,7 @@ export class EventListComponent implements OnInit {
   protected readonly cleanSlate = computed(() => this.chooseCleanSlate());
 
   private hasBeenLoadedAtLeastOnce = false;
-  private hasWeekBeenLoaded = false;
-  private isInView = false;
+  private readonly ownPage = injectOwnPage();
   private readonly latestWeek = new Latest();
   private readonly starting = new SingleFlight();
   private readonly opening = new SingleFlight();
@@ -149,19 +150,13 @@ export class EventListComponent implements OnInit {
       .subscribe(async update => {
         // The first session of all ends every week's emptiness.
         if (!this.scheduledEventsExists()) return this.refresh();
-        if (!this.hasWeekBeenLoaded) return;
         if (await this.liveUpdates.isAboutWeekOf(onDevice(this.selectedDate()), update)) await this.refresh();
       });
     await this.start();
   }
 
   ionViewWillEnter(): void {
-    this.isInView = true;
     void this.refresh();
-  }
-
-  ionViewWillLeave(): void {
-    this.isInView = false;
   }
 
   protected async refresh(pull?: { target: { complete(): unknown } }): Promise<void> {
@@ -170,8 +165,10 @@ export class EventListComponent implements OnInit {
       if (!this.hasBeenLoadedAtLeastOnce) return await this.start();
       const exists = await this.schedulingService.checkScheduledEventsExists();
       this.scheduledEventsExists.set(exists);
+      this.followToday();
       if (!exists) this.week.update(week => week && { ...week, events: [] });
-      else if (!this.isWaitingForApproval()) void this.fetchWeekData(this.selectedDate(), { isRefresh: true });
+      else if (!this.isWaitingForApproval())
+        void this.fetchWeekData(this.selectedDate(), { isRefresh: true, isTold: !!pull });
     } catch (failure) {
       // What is shown stays. Only who asked for more is told.
       if (pull) void this.overlays.tellFailure(failure);
@@ -246,7 +243,7 @@ export class EventListComponent implements OnInit {
   }
 
   /** The answers to older questions are dropped: they would put one week's sessions under another week's days. */
-  private async fetchWeekData(date: string, { isRefresh = false } = {}): Promise<void> {
+  private async fetchWeekData(date: string, { isRefresh = false, isTold = true } = {}): Promise<void> {
     const isOtherWeek = !this.week() || !mondayOf(date).equals(mondayOf(this.selectedDate()));
     // What is only read anew stays in its place meanwhile.
     if (isOtherWeek) this.week.set(undefined);
@@ -267,17 +264,23 @@ export class EventListComponent implements OnInit {
       const [{ scheduledEvents: events, scheduledEventAfterDateRange }, holidays] = answers;
       this.hasEventsAfter.set(!!scheduledEventAfterDateRange);
       this.week.set({ cells, events, holidays: holidays ?? [] });
-      this.hasWeekBeenLoaded = true;
       this.isWeekLoading.set(false);
       if (isOtherWeek) this.drawStepByStep();
       else this.drawnCount.set(Infinity);
       if (!isRefresh) afterPaint(() => this.destroyRef.destroyed || this.showSelectedDay());
     } catch (failure) {
-      this.hasWeekBeenLoaded = !!this.week();
       this.hasWeekFailed.set(true);
       this.isWeekLoading.set(false);
-      this.tell(failure, weekFailed);
+      if (isTold) this.tell(failure, weekFailed);
     }
+  }
+
+  /** Who comes back after midnight begins with the new day. */
+  private followToday(): void {
+    if (this.today === dayText(now())) return;
+    this.today = dayText(now());
+    this.selectedDate.set(this.today);
+    this.week.set(undefined);
   }
 
   /** A week is there as soon as the cards in sight are. The others follow, a few at a time. */
@@ -304,7 +307,7 @@ export class EventListComponent implements OnInit {
   /** What waits for the person's answer comes before all else, once. */
   private async askForReplies(): Promise<void> {
     const events = await this.schedulingService.getScheduledEvents(false).catch(() => null);
-    if (!events?.length || !this.isInView) return;
+    if (!events?.length || !this.ownPage.isOnTop()) return;
     // Who comes from a session that they cancelled may be asked about a job in its place.
     if (await this.overlays.isPageCovered()) return;
     await this.dialogs.showWaiting(earliestFirst(events));

@@ -1,5 +1,5 @@
 import { Component, computed, inject, input, type OnInit, signal } from '@angular/core';
-import { isNotFound, reasonIn } from '@core/api';
+import { reasonIn } from '@core/api';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import type { ScheduledEvent } from '@domains/scheduling/planned-session';
@@ -12,6 +12,7 @@ import { SingleFlight } from '@core/util/single-flight';
 import { ButtonComponent } from '@shared/button/button.component';
 import { SessionScopeComponent } from '../answers/session-scope.component';
 import { SessionQuestionComponent } from '../session-question.component';
+import { injectSessionRecord } from '../session-record';
 
 /** Takes a session out of the calendar that the other person declined or cancelled. Closes with true. */
 @Component({
@@ -64,6 +65,7 @@ export class SessionDeleteActionComponent implements OnInit {
   private readonly overlays = inject(OverlaysService);
   private readonly isClient = inject(AuthService).userIs('consumer');
   readonly closeModal = injectCloseOwnModal<true>();
+  private readonly record = injectSessionRecord(() => this.scheduledEvent().derivedUniqueId);
   private readonly deleting = new SingleFlight();
 
   readonly scheduledEvent = input.required<ScheduledEvent>();
@@ -91,8 +93,10 @@ export class SessionDeleteActionComponent implements OnInit {
 
   protected deleteSession(): Promise<void> {
     return this.deleting.run(async () => {
+      const { derivedUniqueId } = this.scheduledEvent();
+      const takeOut = () => this.schedulingService.deleteScheduledEvent(derivedUniqueId, this.scope());
       try {
-        await this.overlays.busy('Loading...', () => this.takeOut());
+        await this.overlays.busy('Loading...', () => this.record.answer(takeOut, standing => !standing));
         await this.closeModal(true);
         if (this.isClient) await this.dialogs.offerHelp(this.participantAttendee(), this.channelUrl);
       } catch (failure) {
@@ -100,17 +104,5 @@ export class SessionDeleteActionComponent implements OnInit {
         await this.overlays.tellFailure(failure, { header });
       }
     });
-  }
-
-  /** It may have gone already, if only the answer to the first press was lost. */
-  private async takeOut(): Promise<void> {
-    try {
-      const { derivedUniqueId } = this.scheduledEvent();
-      const answer = await this.schedulingService.deleteScheduledEvent(derivedUniqueId, this.scope());
-      if (!answer?.status) throw new Error('The back end did not delete the session');
-    } catch (failure) {
-      if (!isNotFound(failure)) throw failure;
-      this.schedulingService.changes.tell();
-    }
   }
 }

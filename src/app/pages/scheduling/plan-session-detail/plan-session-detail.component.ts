@@ -5,25 +5,26 @@ import { AddSupportHoursDirective } from '@components/scheduling/add-support-hou
 import { DeletePlannedSessionDirective } from '@components/scheduling/delete-planned-session.directive';
 import { SessionSummaryComponent } from '@components/scheduling/session-summary.component';
 import { TimesheetTileComponent } from '@components/timesheets/timesheet-tile.component';
-import { GraphQlErrorCode, hasGraphQlErrorCode, isNotFound, isRequestEnded } from '@core/api';
+import { isRequestEnded } from '@core/api';
 import { FeatureFlagKey } from '@core/flags/feature-flag-key';
 import { selectResolvedFeatureFlags } from '@core/flags/feature-flag.resolver';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { notice } from '@core/overlays/plain-alerts';
 import { actionFailed } from '@core/overlays/texts';
+import { injectOwnPage } from '@core/routes/own-page';
 import {
   getDeclinedRescheduleRequest,
   getPendingRescheduleRequest,
   hasAttendeeDeclined,
+  timesAskedAbout,
   withProposedTime,
 } from '@domains/scheduling/planned-session';
 import { SchedulingDialogsService } from '@domains/scheduling/scheduling-dialogs.service';
-import { SchedulingService } from '@domains/scheduling/scheduling.service';
+import { SchedulingService, type SessionRecord } from '@domains/scheduling/scheduling.service';
 import { SessionActions } from '@domains/scheduling/session-actions';
 import type { ScheduledEventEditOptions } from '@domains/scheduling/session-changes.generated';
 import { SessionLiveUpdateService } from '@domains/scheduling/session-live-update.service';
 import { AuthService } from '@core/session';
-import { Latest } from '@core/util/latest';
 import { SingleFlight } from '@core/util/single-flight';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonChip } from '@ionic/angular/ion-chip';
@@ -38,28 +39,14 @@ import { HeadingComponent } from '@shared/heading/heading.component';
 import { IonIcon } from '@shared/icons/icon.component';
 import { NotLoadedComponent } from '@shared/not-loaded/not-loaded.component';
 import { PageHeaderComponent } from '@shared/page-header/page-header.component';
-import type { Observable } from 'rxjs';
-import { injectTellChanged } from '../answers/reply-as-read';
 import { ReplacementJobsService } from '../replacement/replacement-jobs.service';
 import { ViewSessionDetailsJobBannerComponent } from '../replacement/view-session-details-job-banner.component';
+import { injectSessionRecord } from '../session-record';
 import { askForScope } from './ask-for-scope';
 import { PlanSessionDetailBannerComponent, type ProposalAnswer } from './plan-session-detail-banner.component';
-import {
-  hasStarted,
-  replacementJobContext,
-  replacementTypeFor,
-  type SessionRecord,
-  setActionButtons,
-} from './session-page-rules';
+import { hasStarted, replacementJobContext, replacementTypeFor, setActionButtons } from './session-page-rules';
 
-/** Why the session is read. */
-type Reason = 'asked' | 'changed here' | 'changed there';
 type ShownSession = ReturnType<PlanSessionDetailComponent['describe']>;
-
-const gone = {
-  heading: "Can't find session details",
-  msg: 'The support session was deleted from your calendar.',
-};
 
 /** One planned session, and all that its two people can do about it. */
 @Component({
@@ -104,39 +91,47 @@ export class PlanSessionDetailComponent {
   );
 
   protected readonly isLoadingInProgress = signal(true);
-  protected readonly cleanSlate = signal<{ heading: string; msg: string } | undefined>(undefined);
-  protected readonly scheduledEvent = signal<SessionRecord | undefined>(undefined);
-  /** What the page shows of the record. */
-  protected readonly session = computed(() => {
-    const event = this.scheduledEvent();
-    return event && this.describe(event);
-  });
-
   /** A change of the session can give it another key. */
   private derivedUniqueId = this.route.snapshot.params['derivedUniqueId'] as string;
-  private isInView = false;
-  private readonly latest = new Latest();
+  /** What was new has been read in a dialog over the page. */
+  private isRead = false;
+  protected readonly record = injectSessionRecord(() => this.derivedUniqueId, {
+    words: { header: "Can't load the screen. Please try again later." },
+    // Another time that is proposed has a banner.
+    agreedTo: event => {
+      const roles = this.schedulingService.getAttendeesAndScheduleByMe(event);
+      return this.isRead || roles.scheduledByMe ? undefined : timesAskedAbout(event, roles);
+    },
+  });
+  /** What the page shows of the record. */
+  protected readonly session = computed(() => {
+    const event = this.record.value();
+    return event && !this.record.isGone() ? this.describe(event) : undefined;
+  });
+
+  private readonly ownPage = injectOwnPage();
   private readonly opening = new SingleFlight();
-  private readonly tellChanged = injectTellChanged();
   private readonly acting = new SingleFlight();
 
   constructor() {
-    const follow = (changes: Observable<unknown>, reason: Reason) =>
-      changes.pipe(takeUntilDestroyed()).subscribe(() => this.isInView && void this.load(reason));
-    follow(inject(SessionLiveUpdateService).listenToLiveUpdate$(), 'changed there');
-    follow(this.schedulingService.changes.all$, 'changed here');
+    inject(SessionLiveUpdateService)
+      .listenToLiveUpdate$()
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => this.ownPage.isOnTop() && void this.load());
   }
 
   ionViewWillEnter(): void {
-    this.isInView = true;
-    void this.refresh();
+    void this.load();
   }
 
-  ionViewWillLeave(): void {
-    this.isInView = false;
-  }
-
-  protected readonly refresh = (): Promise<void> => this.load('asked');
+  /** Who knows already that the other one is out isn't asked again whether the session can go. */
+  protected readonly load = async (): Promise<void> => {
+    const isKnown = this.session()?.isOtherOut;
+    this.isLoadingInProgress.set(true);
+    await this.record.load();
+    this.isLoadingInProgress.set(false);
+    if (!isKnown) void this.offerToDelete();
+  };
 
   protected openGuidanceModal(): void {
     void this.opening.run(() => this.dialogs.explain());
@@ -162,7 +157,7 @@ export class PlanSessionDetailComponent {
         text: 'Set reminder',
         icon: 'zv-bell-line',
         isShown: !isOtherOut,
-        handler: () => void this.dialogs.setReminders(event),
+        handler: () => void this.act(() => this.dialogs.setReminders(event)),
       },
       { text: 'Delete session', icon: 'zv-trash-2-line', isShown: isOtherOut, handler: () => void this.delete() },
       {
@@ -179,7 +174,7 @@ export class PlanSessionDetailComponent {
   }
 
   protected rescheduleSession(): Promise<void> {
-    return this.act('update', async ({ event, other, firstName }) => {
+    return this.actInTime('update', async ({ event, other, firstName }) => {
       const result = event.isRecurring
         ? await this.dialogs.act(event, other, SessionActions.Reschedule)
         : await this.dialogs.proposeTime(this.editOf(event, 'single_occurrence'));
@@ -194,27 +189,27 @@ export class PlanSessionDetailComponent {
   }
 
   protected acceptPlannedSession(): Promise<void> {
-    return this.act('accept', ({ event }) => this.dialogs.accept(event));
+    return this.actInTime('accept', ({ event }) => this.dialogs.accept(event));
   }
 
   /** The page goes first; what is offered in place of the session outlives it. */
   protected cancelOrDeclineSession(): Promise<void> {
     const action = this.session()!.scheduledByMe ? SessionActions.Cancel : SessionActions.Decline;
-    return this.act(action, async ({ event, own, other }) => {
+    return this.actInTime(action, async ({ event, own, other }) => {
       const result = await this.dialogs.act(event, other, action);
       if (!result || result === true) return;
       await this.locationBack();
       const isEnabled = this.isCancellationDateEnabled();
-      const changed = result.scheduledEvent.scheduledEventAttendees?.find(({ id }) => id === own?.id);
+      const changed = result.scheduledEvent?.scheduledEventAttendees?.find(({ id }) => id === own?.id);
       if (!this.isClient && (isEnabled || !changed?.canCreateReplacementLmj)) return;
       await this.replacementJobs.offer(event.derivedUniqueId, replacementTypeFor(event.startingAt), isEnabled);
     });
   }
 
   protected respondToRescheduleRequest(answer: ProposalAnswer): Promise<void> {
-    return this.act('reschedule', async ({ event }) => {
+    return this.actInTime('reschedule', async ({ event }) => {
       const result = await this.dialogs.answerProposal(event, answer);
-      if (result?.success) await this.adopt(result.derivedUniqueId);
+      this.derivedUniqueId = result?.derivedUniqueId || this.derivedUniqueId;
     });
   }
 
@@ -225,18 +220,18 @@ export class PlanSessionDetailComponent {
       no: 'No',
       yes: 'YES, REMOVE',
     });
-    if (isSure) await this.acting.run(() => this.deleteRescheduleRequest());
+    if (isSure) await this.act(() => this.deleteRescheduleRequest());
   }
 
   /** The person has read that the proposed time was declined. */
   protected removeDeclinedRescheduleRequest(): Promise<void> {
-    return this.acting.run(async () => {
-      const request = getDeclinedRescheduleRequest(this.scheduledEvent()!);
-      if (!request) return;
+    return this.act(async ({ event }) => {
+      const remove = () =>
+        this.schedulingService.deleteScheduledEventRescheduleRequest(getDeclinedRescheduleRequest(event)!.id);
+      const isRemoved = (standing?: SessionRecord) => !standing || !getDeclinedRescheduleRequest(standing);
       try {
-        await this.schedulingService.deleteScheduledEventRescheduleRequest(request.id);
+        await this.record.answer(remove, isRemoved);
       } catch (failure) {
-        if (isNotFound(failure)) return this.refresh();
         await this.overlays.tellFailure(failure);
       }
     });
@@ -244,7 +239,7 @@ export class PlanSessionDetailComponent {
 
   /** Without the chat's address there is no chat to open. */
   protected async redirectToConversation(): Promise<void> {
-    const channelUrl = this.scheduledEvent()?.channelUrl;
+    const channelUrl = this.record.value()?.channelUrl;
     if (channelUrl) await this.navController.navigateForward(`/conversation/${channelUrl}`);
     else await this.overlays.alert(notice('Error', actionFailed));
   }
@@ -258,35 +253,8 @@ export class PlanSessionDetailComponent {
   }
 
   /** Who came by a push has nothing to go back to but the calendar. */
-  protected async locationBack(): Promise<void> {
-    if (!(await this.navController.pop())) await this.navController.navigateBack('/event-list');
-  }
-
-  /** Nobody is disturbed by what they know already, nor by a failure while there is a session to see. */
-  private async load(reason: Reason): Promise<void> {
-    const isKnown = reason !== 'asked' && this.session()?.isOtherOut;
-    if (reason !== 'changed there') this.isLoadingInProgress.set(true);
-    try {
-      const event = await this.latest.ask(() => this.schedulingService.getScheduleEventDetail(this.derivedUniqueId));
-      if (event === undefined) return;
-      if (!event) throw new Error('The back end gave no session');
-      this.derivedUniqueId = event.derivedUniqueId;
-      this.scheduledEvent.set(event);
-      this.isLoadingInProgress.set(false);
-      if (!isKnown) void this.offerToDelete();
-    } catch (failure) {
-      this.isLoadingInProgress.set(false);
-      if (hasGraphQlErrorCode(failure, GraphQlErrorCode.CALENDAR_SESSION_RECORD_NOT_FOUND)) {
-        // What this person has just done gives it another key, or leads away from here.
-        if (reason === 'changed here') return;
-        this.scheduledEvent.set(undefined);
-        this.cleanSlate.set(gone);
-      } else if (reason === 'asked' && !this.scheduledEvent()) {
-        await this.overlays.tellFailure(failure, {
-          header: "Can't load the screen. Please try again later.",
-        });
-      }
-    }
+  protected locationBack(): Promise<void> {
+    return this.ownPage.leave('/event-list');
   }
 
   private describe(event: SessionRecord) {
@@ -316,13 +284,16 @@ export class PlanSessionDetailComponent {
 
   /** What the other one refused is to go from the calendar, unless a job can replace it. */
   private async offerToDelete(): Promise<void> {
-    const { event, isOtherOut, replacement } = this.session()!;
-    if (!isOtherOut || replacement || hasStarted(event)) return;
-    if (this.isInView && !(await this.overlays.isPageCovered())) await this.openDeleteSessionModal(event);
+    const session = this.session();
+    if (!session?.isOtherOut || session.replacement || hasStarted(session.event)) return;
+    await this.overlays.alertsRead();
+    if (this.ownPage.isOnTop() && !(await this.overlays.isPageCovered())) {
+      await this.opening.run(() => this.openDeleteSessionModal(session.event));
+    }
   }
 
   private async delete(): Promise<void> {
-    const event = this.scheduledEvent()!;
+    const { event } = this.session()!;
     if (!hasStarted(event)) return this.openDeleteSessionModal(event);
     await this.overlays.alert(notice('', "Can't delete planned session. Session is in the past."));
   }
@@ -332,16 +303,11 @@ export class PlanSessionDetailComponent {
   }
 
   private edit(): Promise<void> {
-    return this.act('update', async ({ event, detail }) => {
+    return this.actInTime('update', async ({ event, detail }) => {
       const scope = event.isRecurring ? await askForScope(this.overlays, detail) : 'single_occurrence';
-      if (scope) await this.editSession(scope);
+      if (!scope || this.refuseInPast('update')) return;
+      this.derivedUniqueId = (await this.dialogs.edit(this.editOf(event, scope))) ?? this.derivedUniqueId;
     });
-  }
-
-  private async editSession(occurrenceType: ScheduledEventEditOptions): Promise<void> {
-    if (this.refuseInPast('update')) return;
-    const derivedUniqueId = await this.dialogs.edit(this.editOf(this.scheduledEvent()!, occurrenceType));
-    if (derivedUniqueId) await this.adopt(derivedUniqueId);
   }
 
   private editOf({ derivedUniqueId, isRecurring }: SessionRecord, occurrenceType: ScheduledEventEditOptions) {
@@ -349,39 +315,43 @@ export class PlanSessionDetailComponent {
   }
 
   private async deleteRescheduleRequest(): Promise<void> {
-    const request = getPendingRescheduleRequest(this.scheduledEvent()!);
+    const { event } = this.session()!;
+    const remove = () =>
+      this.schedulingService.deleteScheduledEventRescheduleRequest(getPendingRescheduleRequest(event)!.id);
+    // Without the proposal and at another time it was accepted meanwhile.
+    const isRemoved = (standing?: SessionRecord) =>
+      !!standing && !getPendingRescheduleRequest(standing) && standing.startingAt === event.startingAt;
     try {
-      const answer = request && (await this.schedulingService.deleteScheduledEventRescheduleRequest(request.id));
-      if (answer?.status) return;
+      await this.record.answer(remove, isRemoved);
     } catch (failure) {
       if (isRequestEnded(failure)) return;
-      if (isNotFound(failure)) return this.tellChanged();
+      const isAgain = await this.overlays.ask({
+        header: 'Unable to remove proposed time',
+        message: 'There was a technical issue on our end.',
+        no: 'CANCEL',
+        yes: 'RETRY',
+        mood: 'error',
+      });
+      if (isAgain) await this.deleteRescheduleRequest();
     }
-    const isAgain = await this.overlays.ask({
-      header: 'Unable to remove proposed time',
-      message: 'There was a technical issue on our end.',
-      no: 'CANCEL',
-      yes: 'RETRY',
-      mood: 'error',
-    });
-    if (isAgain) await this.deleteRescheduleRequest();
   }
 
-  /** The session goes on under this key, or under its own when there is none. */
-  private adopt(derivedUniqueId: string): Promise<void> {
-    this.derivedUniqueId = derivedUniqueId || this.derivedUniqueId;
-    return this.refresh();
+  /** One thing at a time. The session is read anew after it. */
+  private async act(work: (session: ShownSession) => Promise<unknown>): Promise<void> {
+    await this.acting.run(async () => void (await work(this.session()!)));
+    if (!this.ownPage.isOnTop()) return;
+    this.isRead = true;
+    await this.load();
+    this.isRead = false;
   }
 
-  /** One thing at a time, and none about a session that has begun. */
-  private act(verb: string, work: (session: ShownSession) => Promise<unknown>): Promise<void> {
-    return this.acting.run(async () => {
-      if (!this.refuseInPast(verb)) await work(this.session()!);
-    });
+  /** Nothing can be done any more about a session that has begun. */
+  private actInTime(verb: string, work: (session: ShownSession) => Promise<unknown>): Promise<void> {
+    return this.act(async session => this.refuseInPast(verb) || work(session));
   }
 
   private refuseInPast(verb: string): boolean {
-    const isPast = hasStarted(this.scheduledEvent()!);
+    const isPast = hasStarted(this.session()!.event);
     if (isPast) void this.overlays.alert(notice(`Can't ${verb} planned session. Session is in the past.`));
     return isPast;
   }

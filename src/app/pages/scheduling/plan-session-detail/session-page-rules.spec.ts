@@ -1,7 +1,8 @@
 import { setClock } from '@core/dates';
 import { type Attendee, getAttendeeRoles } from '@domains/scheduling/planned-session';
+import type { SessionRecord } from '@domains/scheduling/scheduling.service';
 import { attendee, requested, session } from '@domains/scheduling/sessions.fixture';
-import { replacementJobContext, type SessionRecord, setActionButtons } from './session-page-rules';
+import { replacementJobContext, setActionButtons } from './session-page-rules';
 
 afterEach(() => setClock());
 

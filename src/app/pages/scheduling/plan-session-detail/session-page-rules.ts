@@ -6,15 +6,13 @@ import {
   isWithin48HoursOfStart,
   type ScheduledEvent,
 } from '@domains/scheduling/planned-session';
-import type { ScheduledEventRecord } from '@domains/scheduling/scheduling.service';
+import type { SessionRecord } from '@domains/scheduling/scheduling.service';
 import {
   type ScheduleDetailButtonAction,
   ScheduleDetailButtonActions,
   type SessionReplacementJobBannerType,
   SessionReplacementJobBannerTypeEnum as Banner,
 } from '../session-names';
-
-export type SessionRecord = NonNullable<ScheduledEventRecord>;
 
 export const hasStarted = ({ startingAt }: ScheduledEvent) => onDevice(startingAt) < now();
 export const hasSupportHours = ({ scheduleType }: ScheduledEvent) => !!scheduleType?.supportHours?.length;

@@ -11,6 +11,7 @@ import type { SessionAction } from '@domains/scheduling/session-actions';
 import { attendee, requested, rule, session } from '@domains/scheduling/sessions.fixture';
 import { AnalyticsService } from '@core/services/analytics/analytics.service';
 import { AuthService } from '@core/session';
+import { NavController } from '@ionic/angular/nav-controller';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { PlanSessionEditComponent } from './plan-session-edit.component';
 
@@ -34,6 +35,7 @@ async function open(who: 'Mara' | 'Ana', inputs: { sessionAction: SessionAction;
   TestBed.configureTestingModule({
     providers: [
       { provide: AuthService, useValue: { userIs: () => who === 'Ana', getUser: () => ({ custom: { id: who } }) } },
+      { provide: NavController, useValue: {} },
       playOverlays(overlays),
       { provide: SchedulingDialogsService, useValue: {} },
       { provide: Phone, useValue: {} },
@@ -42,7 +44,7 @@ async function open(who: 'Mara' | 'Ana', inputs: { sessionAction: SessionAction;
     ],
   });
   const scheduling = TestBed.inject(SchedulingService);
-  vi.spyOn(scheduling, 'getScheduleEventDetail').mockResolvedValue(event as never);
+  const read = vi.spyOn(scheduling, 'getScheduleEventDetail').mockResolvedValue(event as never);
   vi.spyOn(scheduling, 'getAttendeesAndScheduleByMe').mockReturnValue(getAttendeeRoles(event, who));
   vi.spyOn(scheduling, 'sendSegmentEvent').mockReturnValue();
   const fixture = TestBed.createComponent(PlanSessionEditComponent);
@@ -55,6 +57,8 @@ async function open(who: 'Mara' | 'Ana', inputs: { sessionAction: SessionAction;
   const values = [...element.querySelectorAll<HTMLIonInputElement>('zelvo-date ion-input, zelvo-time ion-input')];
   return {
     scheduling,
+    /** Meanwhile something has happened to the session. */
+    change: (changes: Partial<ScheduledEvent>) => read.mockResolvedValue({ ...event, ...changes } as never),
     shown: values.map(({ value }) => value),
     async press(name: string) {
       const button = [...element.querySelectorAll('ion-footer zelvo-button')].find(one =>
@@ -106,16 +110,33 @@ describe('PlanSessionEditComponent', () => {
 
   it('proposes again after a declined proposal, which it deletes once', async () => {
     const scheduledEventAttendees = [attendee('Mara', 'yes'), attendee('Ana', 'not_responded', requested('declined'))];
-    const { scheduling, press } = await open('Ana', { sessionAction: 'reschedule' }, { scheduledEventAttendees });
-    const clear = vi.spyOn(scheduling, 'deleteScheduledEventRescheduleRequest').mockResolvedValue({ status: true });
+    const page = await open('Ana', { sessionAction: 'reschedule' }, { scheduledEventAttendees });
+    const { scheduling, press, change } = page;
+    const clear = vi.spyOn(scheduling, 'deleteScheduledEventRescheduleRequest').mockImplementation(async () => {
+      change({ scheduledEventAttendees: [attendee('Mara', 'yes'), attendee('Ana', 'not_responded')] });
+    });
     const create = vi.spyOn(scheduling, 'createRescheduleRequest').mockRejectedValueOnce({ graphQLErrors: [] });
     await press('Send');
     expect(overlays.tellFailure.mock.calls[0]![1]).toMatchObject({ header: 'Unable to propose a new time' });
-    create.mockResolvedValueOnce({ status: 'pending' } as never);
+    create.mockResolvedValueOnce();
     vi.spyOn(performance, 'now').mockReturnValue(performance.now() + 1000);
     await press('Send');
     expect([clear.mock.calls, create.mock.calls.length]).toEqual([[['9']], 2]);
     expect(closeModal).toHaveBeenCalledWith(true);
+  });
+
+  it.each<['Mara' | 'Ana', SessionAction, string, Partial<ScheduledEvent>]>([
+    ['Mara', 'edit', 'Submit', { scheduledEventAttendees: [attendee('Mara', 'yes'), attendee('Ana', 'no')] }],
+    ['Ana', 'reschedule', 'Send', { startingAt: '2027-04-05T14:00:00+08:00' }],
+  ])('sends nothing when the other one was quicker, and %s learns of it', async (who, sessionAction, button, news) => {
+    const { scheduling, press, change } = await open(who, { sessionAction });
+    const edit = vi.spyOn(scheduling, 'updateScheduledEvent');
+    const propose = vi.spyOn(scheduling, 'createRescheduleRequest');
+    change(news);
+    await press(button);
+    expect(overlays.alert).toHaveBeenCalledWith(expect.objectContaining({ header: 'This session has changed' }));
+    expect([edit.mock.calls, propose.mock.calls]).toEqual([[], []]);
+    expect(closeModal.mock.calls).toEqual([[undefined]]);
   });
 
   it.each<[SessionAction, string, string]>([

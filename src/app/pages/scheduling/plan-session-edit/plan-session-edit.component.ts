@@ -1,18 +1,32 @@
 import { Component, computed, inject, input, type OnInit, signal } from '@angular/core';
 import { ReactiveFormsModule } from '@angular/forms';
 import { SessionSummaryComponent } from '@components/scheduling/session-summary.component';
-import { Delivery, describeFailure, isNotFound, reasonIn } from '@core/api';
+import { describeFailure, reasonIn } from '@core/api';
 import { asWritten, dateText, now, onDevice } from '@core/dates';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { notice } from '@core/overlays/plain-alerts';
-import { getDeclinedRescheduleRequest } from '@domains/scheduling/planned-session';
+import {
+  getDeclinedRescheduleRequest,
+  getPendingRescheduleRequest,
+  hasAttendeeDeclined,
+  timesOf,
+  withProposedTime,
+} from '@domains/scheduling/planned-session';
 import { SchedulingDialogsService } from '@domains/scheduling/scheduling-dialogs.service';
-import { type ScheduledEventRecord, SchedulingService } from '@domains/scheduling/scheduling.service';
+import {
+  type ScheduledEventRecord,
+  SchedulingService,
+  type SessionRecord,
+} from '@domains/scheduling/scheduling.service';
 import { type SessionAction, SessionActions, SessionAnalyticsEvents } from '@domains/scheduling/session-actions';
-import type { ScheduledEventEditOptions } from '@domains/scheduling/session-changes.generated';
+import type {
+  ScheduledEventAttributes,
+  ScheduledEventEditOptions,
+} from '@domains/scheduling/session-changes.generated';
 import type { ScheduledEventDetail } from '@domains/scheduling/session-detail';
 import { AuthService } from '@core/session';
+import { injectOwnPage } from '@core/routes/own-page';
 import { SingleFlight } from '@core/util/single-flight';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonTextarea } from '@ionic/angular/ion-textarea';
@@ -23,12 +37,11 @@ import { injectShowFirstError } from '@shared/forms/show-first-error';
 import { HeadingComponent } from '@shared/heading/heading.component';
 import { IonIcon } from '@shared/icons/icon.component';
 import { InputComponent } from '@shared/input/input.component';
-import { ArrivedSessionsService } from '../arrived-sessions.service';
+import { isPlannedAs } from '../session-form/planned-as';
 import { SessionFieldsComponent } from '../session-form/session-fields.component';
 import { SessionForm } from '../session-form/session-form';
 import { SessionReminderComponent } from '../session-form/session-reminder.component';
-
-type ChangedSession = NonNullable<Awaited<ReturnType<SchedulingService['updateScheduledEvent']>>>;
+import { injectSessionRecord } from '../session-record';
 
 const proposalFailed = { header: 'Unable to propose a new time', message: 'There was a technical issue on our end.' };
 
@@ -62,9 +75,11 @@ export class PlanSessionEditComponent implements OnInit {
   readonly closeModal = injectCloseOwnModal<string | true>();
   private readonly showFirstError = injectShowFirstError();
   private readonly sending = new SingleFlight();
-  private readonly arrivedSessions = inject(ArrivedSessionsService);
-  private readonly editDelivery = new Delivery<ChangedSession>();
-  private readonly proposalDelivery = new Delivery<object>();
+  private readonly ownPage = injectOwnPage();
+  /** Who edits it must know whether the other one has just declined it, and who proposes a time which one it has. */
+  private readonly record = injectSessionRecord(() => this.derivedUniqueId(), {
+    agreedTo: event => [hasAttendeeDeclined(event), this.isProposal() && timesOf(event)],
+  });
 
   readonly derivedUniqueId = input.required<string>();
   readonly occurrenceType = input<ScheduledEventEditOptions>('single_occurrence');
@@ -87,12 +102,12 @@ export class PlanSessionEditComponent implements OnInit {
     return event && this.schedulingService.parseRecurrenceDetail(event, this.participant()?.id);
   });
   protected readonly form = new SessionForm();
-  /** A proposal that the other one declined is gone: the next press doesn't delete it again. */
-  private hasClearedDeclined = false;
 
   async ngOnInit(): Promise<void> {
     try {
-      this.scheduledEvent.set(await this.schedulingService.getScheduleEventDetail(this.derivedUniqueId()));
+      const event = await this.schedulingService.getScheduleEventDetail(this.derivedUniqueId());
+      if (!event) throw new Error('There is no such session any more');
+      this.scheduledEvent.set(event);
       this.fillSessionForm();
     } catch (failure) {
       const header = reasonIn(failure) ?? 'An error occurred.';
@@ -105,11 +120,23 @@ export class PlanSessionEditComponent implements OnInit {
   protected submitEdit(): Promise<void> {
     return this.sending.run(async () => {
       if (!(await this.validateForm())) return;
-      try {
-        const find = () =>
-          this.arrivedSessions.find(this.form.detail()!, this.participant()?.user.id, this.derivedUniqueId());
-        const session = await this.overlays.busy('Loading...', () => this.editDelivery.run(() => this.change(), find));
+      let derivedUniqueId = this.derivedUniqueId();
+      const change = async () => {
+        const session = await this.schedulingService.updateScheduledEvent({
+          derivedUniqueId,
+          attributes: this.attributes(),
+        });
+        ({ derivedUniqueId } = session);
         this.schedulingService.sendSegmentEvent(SessionAnalyticsEvents.AMENDED, session);
+      };
+      // Under its old key, too, it is found at its new time.
+      const isChanged = (standing?: SessionRecord) =>
+        !!standing &&
+        standing.derivedUniqueId !== this.scheduledEvent()!.derivedUniqueId &&
+        isPlannedAs(standing, this.form.detail()!);
+      try {
+        if (!(await this.send(change, isChanged))) return void (await this.closeModal());
+        if (!this.ownPage.isOnTop()) return;
         const alert = await this.overlays.alert({
           ...notice(
             'Planned session updated',
@@ -120,7 +147,7 @@ export class PlanSessionEditComponent implements OnInit {
           backdropDismiss: false,
         });
         await alert.closed;
-        await this.closeModal(session.derivedUniqueId);
+        await this.closeModal(derivedUniqueId);
       } catch (failure) {
         const header = this.schedulingService.rsvpErrorMessage(SessionActions.Edit);
         await this.overlays.tellFailure(failure, { header });
@@ -131,13 +158,12 @@ export class PlanSessionEditComponent implements OnInit {
   protected submitReschedule(): Promise<void> {
     return this.sending.run(async () => {
       if (!(await this.validateForm())) return;
+      const isProposed = (standing?: SessionRecord) => {
+        const request = standing && getPendingRescheduleRequest(standing);
+        return !!request && isPlannedAs(withProposedTime(standing, request), this.form.detail()!);
+      };
       try {
-        const find = () =>
-          this.arrivedSessions.findOwn(this.derivedUniqueId(), (_, event) =>
-            this.arrivedSessions.isProposed(event, this.form.detail()!),
-          );
-        await this.overlays.busy('Loading...', () => this.proposalDelivery.run(() => this.propose(), find));
-        await this.closeModal(true);
+        await this.closeModal((await this.send(() => this.propose(), isProposed)) || undefined);
       } catch (failure) {
         console.error('The new time was not proposed:', describeFailure(failure));
         await this.overlays.tellFailure(failure, proposalFailed);
@@ -145,23 +171,25 @@ export class PlanSessionEditComponent implements OnInit {
     });
   }
 
-  private async change(): Promise<ChangedSession> {
-    const session = await this.schedulingService.updateScheduledEvent({
-      derivedUniqueId: this.derivedUniqueId(),
-      attributes: {
-        ...this.form.attributes(),
-        participantIds: [Number(this.form.group.controls.participantId.value)],
-        update: this.isAboutOne() ? 'single_occurrence' : 'multiple_occurrence',
-      },
-    });
-    if (!session) throw new Error('The back end gave no session');
-    return session;
+  private send(work: () => Promise<void>, isDone: (standing?: SessionRecord) => boolean): Promise<boolean> {
+    return this.overlays.busy('Loading...', () => this.record.agree(work, isDone, this.scheduledEvent()!));
   }
 
-  private async propose(): Promise<object> {
+  private attributes(): ScheduledEventAttributes {
+    return {
+      ...this.form.attributes(),
+      participantIds: [Number(this.form.group.controls.participantId.value)],
+      update: this.isAboutOne() ? 'single_occurrence' : 'multiple_occurrence',
+    };
+  }
+
+  private async propose(): Promise<void> {
     const { recurrence, startDate, startTime, endDate, endTime, timezone } = this.form.attributes();
-    await this.checkAndDeleteDeclinedRescheduledRequest();
-    const request = await this.schedulingService.createRescheduleRequest({
+    const standing = this.record.value()!;
+    // An earlier proposal makes room: a declined one, or one that has arrived though its answer was lost.
+    const earlier = getDeclinedRescheduleRequest(standing) ?? getPendingRescheduleRequest(standing);
+    if (earlier) await this.schedulingService.deleteScheduledEventRescheduleRequest(earlier.id);
+    await this.schedulingService.createRescheduleRequest({
       recurrence,
       startDate,
       startTime,
@@ -172,20 +200,6 @@ export class PlanSessionEditComponent implements OnInit {
       scheduledEventAttendeeId: this.roles()!.currentAttendee!.id,
       notes: this.form.group.controls.notes.value,
     });
-    if (!request) throw new Error('The back end gave no proposal');
-    return request;
-  }
-
-  private async checkAndDeleteDeclinedRescheduledRequest(): Promise<void> {
-    const declined = getDeclinedRescheduleRequest(this.scheduledEvent()!);
-    if (!declined || this.hasClearedDeclined) return;
-    try {
-      const answer = await this.schedulingService.deleteScheduledEventRescheduleRequest(declined.id);
-      if (!answer?.status) throw new Error('The declined proposal could not be deleted');
-    } catch (failure) {
-      if (!isNotFound(failure)) throw failure;
-    }
-    this.hasClearedDeclined = true;
   }
 
   private async validateForm(): Promise<boolean> {

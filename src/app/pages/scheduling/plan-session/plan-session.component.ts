@@ -6,16 +6,20 @@ import {
   AgreementsService,
   type ListedAgreement,
 } from '@domains/agreements/agreements.service';
-import { Delivery, describeFailure, refusalWords } from '@core/api';
-import { now } from '@core/dates';
+import { describeFailure, refusalWords } from '@core/api';
+import { SendOnce } from '@core/api/send-once.service';
+import { instantOf, now, toUtcText } from '@core/dates';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import type { InvitedIn } from '@domains/scheduling/invited-in';
+import { hasAttendeeDeclined } from '@domains/scheduling/planned-session';
 import { SchedulingDialogsService } from '@domains/scheduling/scheduling-dialogs.service';
 import { SchedulingService } from '@domains/scheduling/scheduling.service';
 import { SessionActions, SessionAnalyticsEvents } from '@domains/scheduling/session-actions';
+import type { ScheduledEventDetail } from '@domains/scheduling/session-detail';
 import { TimezoneUtilityService } from '@domains/scheduling/timezone-utility.service';
 import { AuthService } from '@core/session';
+import { injectOwnPage } from '@core/routes/own-page';
 import { SingleFlight } from '@core/util/single-flight';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonSelect } from '@ionic/angular/ion-select';
@@ -29,12 +33,13 @@ import { injectShowFirstError } from '@shared/forms/show-first-error';
 import { HeadingComponent } from '@shared/heading/heading.component';
 import { IonIcon } from '@shared/icons/icon.component';
 import { InputComponent } from '@shared/input/input.component';
-import { ArrivedSessionsService } from '../arrived-sessions.service';
+import { isPlannedAs } from '../session-form/planned-as';
 import { SessionFieldsComponent } from '../session-form/session-fields.component';
 import { SessionForm } from '../session-form/session-form';
 import { SessionReminderComponent } from '../session-form/session-reminder.component';
 
-type PlannedSession = NonNullable<Awaited<ReturnType<SchedulingService['createScheduleEvent']>>>;
+/** Within these, every series takes place for the first time. */
+const firstTimeDays = 62;
 
 /** Plans a session with somebody with whom there is an active agreement. */
 @Component({
@@ -68,8 +73,10 @@ export class PlanSessionComponent implements OnInit {
   protected readonly close = injectCloseOwnModal();
   private readonly showFirstError = injectShowFirstError();
   private readonly sending = new SingleFlight();
-  private readonly arrivedSessions = inject(ArrivedSessionsService);
-  private readonly delivery = new Delivery<PlannedSession>();
+  private readonly sendOnce = inject(SendOnce);
+  private readonly ownPage = injectOwnPage();
+  /** When the session began as it was first sent from here: with another time it is still the same. */
+  private firstStart?: string;
 
   readonly otherUserId = input<string>();
   readonly invitedIn = input<InvitedIn>();
@@ -103,17 +110,40 @@ export class PlanSessionComponent implements OnInit {
     const participantId = Number(form.group.controls.participantId.value);
     const agreement = this.participants().find(({ otherUser }) => Number(otherUser?.id) === participantId);
     if (!agreement) throw new Error('There is no agreement with this person');
-    const source = this.invitedIn();
+    const [source, attributes, planned] = [this.invitedIn(), form.attributes(), form.detail()!];
+    this.firstStart ??= `${attributes.startDate} ${attributes.startTime}`;
+    let arrived: Awaited<ReturnType<typeof this.find>>;
+    const find = async (sent: ScheduledEventDetail[]) => (arrived = await this.find(sent, participantId));
     const create = async () => {
-      const attributes = { ...form.attributes(), participantIds: [participantId], source, agreementId: agreement.id };
-      const created = await this.schedulingService.createScheduleEvent(attributes);
-      if (!created) throw new Error('The back end gave no session');
-      return created;
+      const session = await this.schedulingService.createScheduleEvent({
+        ...attributes,
+        participantIds: [participantId],
+        source,
+        agreementId: agreement.id,
+      });
+      this.schedulingService.sendSegmentEvent(SessionAnalyticsEvents.PLANNED, session, source);
+      return session;
     };
-    // Sent twice, it would stand twice in both calendars.
-    const find = () => this.arrivedSessions.find(form.detail()!, agreement.otherUser?.id);
-    const session = await this.overlays.busy('Loading...', () => this.delivery.run(create, find));
-    this.schedulingService.sendSegmentEvent(SessionAnalyticsEvents.PLANNED, session, source);
+    const correct = () => {
+      const { participantAttendee } = this.schedulingService.getAttendeesAndScheduleByMe(arrived!);
+      const isOne = attributes.recurrence.recurrenceType === 'one_off';
+      return this.schedulingService.updateScheduledEvent({
+        derivedUniqueId: arrived!.derivedUniqueId,
+        attributes: {
+          ...attributes,
+          participantIds: [Number(participantAttendee?.id)],
+          update: isOne ? 'single_occurrence' : 'multiple_occurrence',
+        },
+      });
+    };
+    const key = `session with ${participantId}, ${this.firstStart}`;
+    const { derivedUniqueId } = await this.overlays.busy('Loading...', () =>
+      this.sendOnce.run<{ derivedUniqueId: string }, ScheduledEventDetail>(key, create, find, {
+        words: planned,
+        correct,
+      }),
+    );
+    if (!this.ownPage.isOnTop()) return;
     const wantsToSee = await this.overlays.ask({
       header: 'Planned session added',
       message: `Session shared in your chat for ${agreement.otherUser?.firstName} to accept or decline.`,
@@ -124,9 +154,25 @@ export class PlanSessionComponent implements OnInit {
       mood: 'success',
     });
     if (wantsToSee) {
-      await this.navController.navigateForward(['/plan-session/plan-session-detail', session.derivedUniqueId]);
+      await this.navController.navigateForward(['/plan-session/plan-session-detail', derivedUniqueId]);
     }
     this.close();
+  }
+
+  /** What has arrived of it: nobody plans two sessions at the same time with the same person. */
+  private async find(sent: ScheduledEventDetail[], otherId: number) {
+    for (const planned of sent) {
+      const start = instantOf(planned.startDate, planned.startTime, planned.timezone);
+      const [from, to] = [toUtcText(start)!, toUtcText(start.plus({ days: firstTimeDays }))!];
+      const { scheduledEvents } = await this.schedulingService.getScheduledEventsByDateRange(from, to);
+      const found = scheduledEvents.find(event => {
+        const { scheduledByMe, participantAttendee } = this.schedulingService.getAttendeesAndScheduleByMe(event);
+        const isWithThem = scheduledByMe && Number(participantAttendee?.user.id) === otherId;
+        return isWithThem && !hasAttendeeDeclined(event) && isPlannedAs(event, planned);
+      });
+      if (found) return found;
+    }
+    return undefined;
   }
 
   /** The person's own, else the phone's, as far as sessions can be planned by it. */

@@ -1,6 +1,5 @@
 import { Component, computed, inject, type OnInit, signal } from '@angular/core';
 import { SessionSummaryComponent } from '@components/scheduling/session-summary.component';
-import { GraphQlErrorCode, hasGraphQlErrorCode } from '@core/api';
 import type { ScheduledEvent } from '@domains/scheduling/planned-session';
 import { SchedulingService } from '@domains/scheduling/scheduling.service';
 import { NavController } from '@ionic/angular/nav-controller';
@@ -57,19 +56,11 @@ export class SessionCardComponent extends MessageCard implements OnInit {
   });
 
   async ngOnInit(): Promise<void> {
-    this.scheduledEvent.set(await this.fetch(() => this.findSession()));
+    const key = this.data().derived_unique_id ?? '';
+    this.scheduledEvent.set(await this.fetch(() => this.schedulingService.getScheduleEventDetail(key)));
   }
 
   protected openSession(derivedUniqueId: string): void {
     void this.navController.navigateForward(`/plan-session/plan-session-detail/${derivedUniqueId}`);
-  }
-
-  private async findSession(): Promise<ScheduledEvent | null> {
-    try {
-      return await this.schedulingService.getScheduleEventDetail(this.data().derived_unique_id ?? '');
-    } catch (failure) {
-      if (hasGraphQlErrorCode(failure, GraphQlErrorCode.CALENDAR_SESSION_RECORD_NOT_FOUND)) return null;
-      throw failure;
-    }
   }
 }
