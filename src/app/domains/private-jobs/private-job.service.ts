@@ -21,6 +21,8 @@ export class PrivateJobService {
   private readonly held = signal<PrivateJob>({});
 
   readonly job = this.held.asReadonly();
+  /** The job as the back end has it. */
+  saved: PrivateJob = {};
   /** With the worker to whom it goes. */
   readonly conversation = computed(() => this.chosenConversation() ?? this.jobSharing.conversation());
   readonly workersFirstName = computed(() => firstNameOf(this.conversation()));
@@ -41,6 +43,7 @@ export class PrivateJobService {
   open(job: PrivateJob, conversation: ConversationToShareJob | null): void {
     this.chosenConversation.set(conversation);
     this.held.set(job);
+    this.saved = job;
   }
 
   change(changes: PrivateJob): void {

@@ -10,7 +10,9 @@ import { SavedJobsService } from '@domains/saved-jobs/saved-jobs.service';
 import { BasePage } from '@core/overlays/base-page';
 import { ShownRecord } from '@core/lists/shown-record';
 import { LoaderService } from '@core/overlays/loader.service';
+import { ModalDialogService } from '@core/overlays/modal-dialog.service';
 import { UtilityService } from '@core/overlays/utility.service';
+import { injectOwnPage } from '@core/routes/own-page';
 import { AnalyticsService, AnalyticsServicesNameEnum } from '@core/services/analytics/analytics.service';
 import { EventTrackingEnum } from '@core/services/analytics/event-tracking-enum';
 import { AuthService } from '@core/session';
@@ -36,6 +38,7 @@ import { PageHeaderComponent } from '@shared/page-header/page-header.component';
 import { NotLoadedComponent } from '@shared/not-loaded/not-loaded.component';
 
 const savedJobsPath = '/jobs/saved-jobs';
+const applicationSent = 'Application sent. Keep track with ‘Manage clients’.';
 const scrollMs = 1000;
 const spaceAbove = 24;
 
@@ -72,7 +75,9 @@ export class JobsViewPage extends BasePage {
   private readonly reportJobService = inject(ReportJobService);
   private readonly utilityService = inject(UtilityService);
   private readonly analyticsService = inject(AnalyticsService);
+  private readonly modalDialogService = inject(ModalDialogService);
   private readonly navController = inject(NavController);
+  private readonly ownPage = injectOwnPage();
   protected readonly loaderService = inject(LoaderService);
   private readonly saving = new SingleFlight();
   private readonly agreeing = new SingleFlight();
@@ -85,7 +90,6 @@ export class JobsViewPage extends BasePage {
   protected readonly isSessionApproved = !!inject(AuthService).getUser()?.custom.approved;
 
   protected readonly record = new ShownRecord<PostedJob>(() => this.getJobDetails());
-  private isOpen = false;
   /** Nothing of a job that nobody has checked yet. */
   protected readonly job = computed(() => {
     const job = this.record.value();
@@ -136,13 +140,8 @@ export class JobsViewPage extends BasePage {
   }
 
   ionViewWillEnter(): void {
-    this.isOpen = true;
     void this.open();
     void this.getWorkerProfile();
-  }
-
-  ionViewWillLeave(): void {
-    this.isOpen = false;
   }
 
   protected contact(): void {
@@ -151,13 +150,16 @@ export class JobsViewPage extends BasePage {
     void this.navController.navigateForward(`conversation/${channelUrl}`);
   }
 
-  /** The form has closed; with a value when the application was sent. */
-  protected async refreshJob(value: unknown): Promise<void> {
+  /** The form has closed. */
+  protected async refreshJob(isSent: boolean): Promise<void> {
     this.setResponseState(false);
-    if (!value) return;
-    if (this.job()?.workerFields?.isSaved) await this.unsave(false);
-    if (!this.isFromSavedJobsPage) return;
-    await this.utilityService.successToast('Application sent. Keep track with ‘Manage clients’.');
+    if (!isSent) return;
+    const { id, workerFields } = this.job()!;
+    if (workerFields?.isSaved)
+      await this.savedJobsService.unsaveJob(id).catch(failure => this.overlays.tellFailure(failure));
+    if (!this.isFromSavedJobsPage) return this.suggestNext(id);
+    if (!this.ownPage.isOnTop()) return;
+    await this.utilityService.successToast(applicationSent);
     await this.navController.navigateForward(savedJobsPath);
   }
 
@@ -192,6 +194,18 @@ export class JobsViewPage extends BasePage {
     void this.utilityService.openExternalLink(`${environment.webAppUrl}/post-approval-abn`);
   }
 
+  private async suggestNext(id: string): Promise<void> {
+    try {
+      const modalData = await this.jobsService.getReplyJobModalField(id);
+      const { ApplyMoreJobsModalComponent: component } = await import('./apply/apply-more-jobs-modal.component');
+      if (!this.ownPage.isOnTop()) return;
+      const componentProps = { modalData };
+      this.modalDialogService.addDialogToQueue({ component, cssClass: 'fullpage-modal', componentProps });
+    } catch {
+      if (this.ownPage.isOnTop()) await this.utilityService.successToast(applicationSent, true);
+    }
+  }
+
   private async open(): Promise<void> {
     await this.record.load();
     const job = this.record.value();
@@ -206,7 +220,7 @@ export class JobsViewPage extends BasePage {
   /** A job may be withdrawn for a check at any time, as after a report. */
   private async getJobDetails(): Promise<PostedJob | null> {
     const job = await this.jobsService.getPostedJobDetailsById(this.jobId);
-    if (job?.approved === false && this.isOpen)
+    if (job?.approved === false && this.ownPage.isOnTop())
       void this.navController.navigateForward(`/jobs/view/${this.jobId}/sorry`);
     return job;
   }
@@ -238,9 +252,9 @@ export class JobsViewPage extends BasePage {
     });
   }
 
-  private async unsave(isTold = true): Promise<void> {
+  private async unsave(): Promise<void> {
     await this.changeSaved(false, async () => {
-      if (isTold) await this.utilityService.successToast('Removed from saved jobs');
+      await this.utilityService.successToast('Removed from saved jobs');
       this.trackClick(JobsAnalyticsTargets.jobUnsaved);
     });
   }
