@@ -178,7 +178,7 @@ test('who comes too late learns it: the sixth worker, and the client of an offer
   await press(seeker, 'Cancel job');
   await press(seeker.locator('ion-modal'), 'Cancel job');
   await expect(seeker.getByText('You cancelled this job')).toBeVisible();
-  await open(page, `/flex/jobs/open/carer/${job.id}`);
+  await page.evaluate(() => window.phone.resume());
   await expect(page.getByText('Job now cancelled.').filter({ visible: true })).toHaveCount(1);
 });
 

@@ -140,7 +140,7 @@ test('who contacts a worker is led into their chat', async ({ page, sandbox, sig
   const asksForProfile = (request: Request) => !!request.postData()?.includes('workerProfile(');
   await page.route('**/graphql', route => (asksForProfile(route.request()) ? route.abort() : route.continue()));
   await page.goBack();
-  await expect(page.getByRole('heading', { name: 'Grace O.' })).toBeVisible();
+  await expect(page.getByRole('heading', { name: 'Grace O.', level: 2 })).toBeVisible();
 
   // A first look without a connection can be tried again.
   await open(page, '/search/view/priya-nair');

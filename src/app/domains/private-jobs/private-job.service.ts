@@ -8,6 +8,7 @@ import type { PrivateJob } from '../jobs/jobs.service';
 
 interface Luggage {
   job: PrivateJob;
+  saved: PrivateJob;
   conversation: ConversationToShareJob | null;
 }
 
@@ -32,11 +33,11 @@ export class PrivateJobService {
 
   constructor() {
     const luggage = injectReloadLuggage('privateJob', () => this.pack());
-    if (luggage) this.open(luggage.job, luggage.conversation);
-    forgetAtSignOut(() => {
-      this.held.set({});
-      this.chosenConversation.set(null);
-    });
+    if (luggage) {
+      this.open(luggage.job, luggage.conversation);
+      this.saved = luggage.saved;
+    }
+    forgetAtSignOut(() => this.open({}, null));
   }
 
   /** With the conversation from which the client comes. */
@@ -52,6 +53,6 @@ export class PrivateJobService {
 
   private pack(): Luggage | undefined {
     if (!this.router.url.startsWith('/private-jobs/create/')) return undefined;
-    return { job: this.job(), conversation: this.conversation() };
+    return { job: this.job(), saved: this.saved, conversation: this.conversation() };
   }
 }

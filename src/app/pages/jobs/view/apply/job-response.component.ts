@@ -3,7 +3,7 @@ import { Component, computed, DestroyRef, ElementRef, inject, input, type OnInit
 import { takeUntilDestroyed, toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { type FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
 import { AccountService } from '@core/account/account.service';
-import { GraphQlErrorCode, hasGraphQlErrorCode } from '@core/api';
+import { describeFailure, GraphQlErrorCode, hasGraphQlErrorCode } from '@core/api';
 import { SendOnce } from '@core/api/send-once.service';
 import type { JobResponseAnswerAttributes } from '@core/api/schema.generated';
 import { JobsService, type PostedJob } from '@domains/jobs/jobs.service';
@@ -147,7 +147,7 @@ export class JobResponse extends BasePage implements OnInit {
       const isNew = this.profileSearchService.getApprovedCarerWithoutFirstTimesheet$().pipe(defaultIfEmpty(false));
       if (!(await firstValueFrom(isNew))) return;
     } catch (failure) {
-      return this.overlays.tellFailure(failure);
+      return console.error('Nobody knows whether the worker needs questions:', describeFailure(failure));
     }
     const { introduction } = this.guidedForm.controls;
     introduction.setValue(this.plainForm.getRawValue().message || introduction.value);
@@ -167,7 +167,7 @@ export class JobResponse extends BasePage implements OnInit {
           introduction.setValue(last);
           this.lastJobResponseAnswerIntroduction.set(last);
         },
-        error: failure => void this.overlays.tellFailure(failure),
+        error: failure => console.error('The last introduction could not be read:', describeFailure(failure)),
       });
   }
 
@@ -237,6 +237,6 @@ export class JobResponse extends BasePage implements OnInit {
       .map(([name, content]) => ({ content, postedJobId, answerType: name === 'message' ? 'description' : name }));
     this.jobsService
       .createJobResponseAnswers$(answers as JobResponseAnswerAttributes[])
-      .subscribe({ error: failure => void this.overlays.tellFailure(failure) });
+      .subscribe({ error: failure => console.error('The answers were not kept:', describeFailure(failure)) });
   }
 }
