@@ -17,7 +17,7 @@ import { AnalyticsService, AnalyticsServicesNameEnum } from '@core/services/anal
 import { EventTrackingEnum } from '@core/services/analytics/event-tracking-enum';
 import { AuthService } from '@core/session';
 import { SingleFlight } from '@core/util/single-flight';
-import { type OwnSections, ProfileSearchService } from '@domains/workers/profile-search.service';
+import { ProfileSearchService } from '@domains/workers/profile-search.service';
 import { JobsAnalyticsTargets } from '@components/jobs/job-analytics';
 import { JobDatesAndTimesComponent } from '@components/jobs/job-dates-and-times.component';
 import { JobDisplayServicesTileComponent } from '@components/jobs/job-display-services-tile.component';
@@ -95,7 +95,10 @@ export class JobsViewPage extends BasePage {
     const job = this.record.value();
     return job?.approved === false ? undefined : job;
   });
-  protected readonly sections = signal<OwnSections['sectionVisibility'] | undefined>(undefined);
+  private readonly worker = new ShownRecord(() => this.profileSearchService.getWorkerProfileSectionVisibility(), {
+    words: 'An error occured. Please try again later.',
+  });
+  protected readonly sections = computed(() => this.worker.value()?.sectionVisibility);
   protected readonly responding = signal(false);
   private scrollTimeout?: ReturnType<typeof setTimeout>;
 
@@ -141,7 +144,6 @@ export class JobsViewPage extends BasePage {
 
   ionViewWillEnter(): void {
     void this.open();
-    void this.getWorkerProfile();
   }
 
   protected contact(): void {
@@ -206,7 +208,8 @@ export class JobsViewPage extends BasePage {
     }
   }
 
-  private async open(): Promise<void> {
+  protected readonly open = async (): Promise<void> => {
+    void this.worker.load();
     await this.record.load();
     const job = this.record.value();
     if (!job || job.approved === false) return;
@@ -215,7 +218,7 @@ export class JobsViewPage extends BasePage {
     const segment = AnalyticsServicesNameEnum.SEGMENT_SERVICE;
     this.analyticsService.page('posted_job', { posted_job_uuid: job.uuid }, segment);
     this.analyticsService.track(EventTrackingEnum.JOB_VIEWED, { job_id: this.route.params['id'] }, segment);
-  }
+  };
 
   /** A job may be withdrawn for a check at any time, as after a report. */
   private async getJobDetails(): Promise<PostedJob | null> {
@@ -223,15 +226,6 @@ export class JobsViewPage extends BasePage {
     if (job?.approved === false && this.ownPage.isOnTop())
       void this.navController.navigateForward(`/jobs/view/${this.jobId}/sorry`);
     return job;
-  }
-
-  private async getWorkerProfile(): Promise<void> {
-    try {
-      const { sectionVisibility } = await this.profileSearchService.getWorkerProfileSectionVisibility();
-      this.sections.set(sectionVisibility);
-    } catch (failure) {
-      await this.overlays.tellFailure(failure, 'An error occured. Please try again later.');
-    }
   }
 
   private setResponseState(isOpen: boolean): void {
