@@ -3,7 +3,7 @@ import { tellDropped } from '../util/dropped-press';
 const overlays = ['ActionSheet', 'Alert', 'Loading', 'Modal', 'Popover'];
 const changes = [
   'ionViewWillEnter',
-  ...overlays.flatMap(overlay => [`ion${overlay}WillPresent`, `ion${overlay}WillDismiss`]),
+  ...overlays.flatMap(overlay => ['WillPresent', 'DidPresent', 'WillDismiss'].map(change => `ion${overlay}${change}`)),
 ];
 const headings = 'ion-title, h1, h2, h3, h4, h5, .h2';
 /** Who sees nothing happen for longer than this has given up on their press. */
