@@ -227,11 +227,11 @@ test('a second job is shared into a chat that stayed in the stack', async ({ pag
   await expect(page.getByRole('button', { name: 'Share a new job description' })).toBeVisible();
 
   // Who goes on in a chat doesn't introduce herself once more.
-  for (const name of ['Review', 'Review / Edit']) {
+  for (const name of [/^Review (?!\/)/, /^Review \/ Edit/]) {
     await open(page, url);
     await page.getByRole('button', { name: 'open message actions' }).click();
     await page.getByRole('button', { name: 'Attach job description' }).click();
-    await page.getByRole('button', { name, exact: true }).first().click();
+    await page.getByRole('button', { name }).first().click();
     await page.getByRole('button', { name: /^Share (with|privately with) Priya$/ }).click();
     await expect(page.locator('app-chat-bubble').last()).toBeInViewport();
   }

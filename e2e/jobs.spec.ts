@@ -134,6 +134,36 @@ test('words to a client are still there after a way back, and arrive once when t
   expect(sandbox.world.get(Jobs).requests.filter(request => request.message === message)).toHaveLength(1);
 });
 
+test('who corrects words to a client that have arrived learns it, and keeps the new ones', async ({
+  page,
+  signIn,
+  sandbox,
+}) => {
+  const [message, corrected] = ['I like to cook, for $40 an hour.', 'I like to cook, for $60 an hour.'];
+  const letter = page.getByRole('textbox', { name: /why you are suited/ }).first();
+  await signIn('worker@example.com');
+  await page.getByRole('tab', { name: 'Manage jobs' }).click();
+  await card(page, 'Shopping and cooking together').getByRole('button', { name: 'View details' }).click();
+  await press(page, 'Message to Apply');
+  await letter.fill(message);
+  await page.route('**/posted_job_replies.json', async route => {
+    await route.fetch();
+    await route.abort();
+  });
+  await page.route('**/graphql', route => route.abort()); // nor can anybody look
+  await press(page, 'Send Message');
+  await expect(page.getByText('Could not send message, please retry later.')).toBeVisible();
+  await press(page, 'Ok');
+  await page.unroute('**/graphql');
+  await letter.fill(corrected);
+  await press(page, 'Send Message');
+  await expect(page.getByText('Your earlier message has arrived')).toBeVisible();
+  await press(page, 'Ok');
+  await expect(letter).toHaveValue(corrected);
+  const { requests } = sandbox.world.get(Jobs);
+  expect(requests.filter(({ message: words }) => [message, corrected].includes(words!))).toHaveLength(1);
+});
+
 test('a search narrows the jobs, becomes an alert, and is found again after a job was read', async ({
   page,
   signIn,

@@ -51,6 +51,9 @@ test('a client finds help for tomorrow: offers arrive and go again, and one is b
     await route.abort(); // the job is there, though nobody says so
   });
   await press(page, 'Post Job');
+  await dismiss(page, 'It may have been posted. Look under your jobs before you try again.');
+  await press(page, 'Cancel');
+  await page.getByRole('button', { name: 'Lift to the eye clinic' }).click();
   await expect(page.getByText('Posted to nearby workers')).toBeVisible();
   expect(world.get(Jobs).all.filter(({ title }) => title === 'Lift to the eye clinic')).toHaveLength(1);
   await expect(page.getByText('None received yet')).toBeVisible();
@@ -78,6 +81,22 @@ test('a client finds help for tomorrow: offers arrive and go again, and one is b
   await expect(worker.locator('ion-loading')).toHaveCount(0);
   await press(worker, 'Make an offer');
   await worker.getByRole('textbox', { name: /^Tell/ }).fill('I live around the corner.');
+  // A look at the job keeps what is being typed, and a lost answer was one.
+  await rate.fill('64.50');
+  const isRead = worker.waitForResponse(response => !!response.request().postData()?.includes('postedJob('));
+  await worker.evaluate(() => window.phone.resume());
+  await isRead;
+  await expect(rate).toHaveValue('64.50');
+  await rate.fill('64.35');
+  await worker.route(
+    '**/graphql',
+    async route => {
+      if (!route.request().postData()?.includes('workerFlexJobs')) return route.fallback();
+      await route.fetch();
+      await route.abort();
+    },
+    { times: 1 },
+  );
   await press(worker, 'Send offer');
   for (const name of ['priya.nair', 'tom.becker', 'wei.zhang', 'new-worker'])
     offer(world, jobId, `${name}@example.com`, 60);
@@ -152,14 +171,14 @@ test('who comes too late learns it: the sixth worker, and the client of an offer
   offer(world, job.id, 'tom.becker@example.com', 90); // for more than the client has read
   await expect(seeker.locator('app-worker-bid')).toHaveCount(5);
   await press(seeker, 'Confirm');
-  await dismiss(seeker, 'Unable to perform action.');
+  await dismiss(seeker, 'This offer has changed');
   expect(job.outcome).toBeUndefined();
   await expect(seeker.getByText('$90.00')).toBeVisible();
 
   await press(seeker, 'Cancel job');
   await press(seeker.locator('ion-modal'), 'Cancel job');
   await expect(seeker.getByText('You cancelled this job')).toBeVisible();
-  await open(page, `/flex/jobs/open/carer/${job.id}`);
+  await page.evaluate(() => window.phone.resume());
   await expect(page.getByText('Job now cancelled.').filter({ visible: true })).toHaveCount(1);
 });
 
@@ -196,6 +215,7 @@ test('offers for a job that was left never show on the next one, and a job close
   const untilClosed = last.closes.getTime() - world.now().getTime() + 60_000;
   world.clockOffsetMs += untilClosed;
   await page.clock.fastForward(untilClosed);
+  await page.evaluate(() => window.phone.resume());
   await expect(page.getByText('This job has expired')).toBeVisible();
   await page.locator('app-consumer-open-job').last().getByRole('button', { name: 'back', exact: true }).click();
   await expect.poll(followed).toEqual([]);

@@ -122,6 +122,12 @@ test('a client posts a job, and comes back to it after a reload, after an exit a
     participant: { firstName: 'Mara' },
   });
   expect(draftsIn(world)).toEqual([]);
+
+  // The browser's way back finds no draft any more.
+  await page.goBack();
+  await expect(page).toHaveURL(/\/tabs\/jobs\/consumer$/);
+  await expect(page.getByRole('button', { name: 'A lift to the pool' })).toBeVisible();
+  await expect(page.getByRole('alertdialog')).toHaveCount(0);
 });
 
 test('several kinds of support become several drafts', async ({ page, sandbox: { world }, expectAccessible }) => {
@@ -204,7 +210,7 @@ test('nothing is lost while the server fails at each save, and a refused text is
     await route.abort();
   });
   await press(page, 'Post the job');
-  await expect(page.getByText('Your job has been posted to local workers')).toBeVisible();
+  await expect(page.getByRole('alertdialog')).toContainText('It may have been posted. Look under your jobs');
   expect(world.get(Jobs).all.length).toBe(before + 1);
 });
 

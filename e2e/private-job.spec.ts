@@ -76,6 +76,10 @@ test('a private job is changed, shared with another worker and read by her', asy
   await page.goBack();
   await press(page, 'Done');
 
+  // The last way out would lose it.
+  await press(page, 'back');
+  await press(page, 'Go back');
+
   const validation = { consumer_description: ['Leave out <b>phone</b> numbers'] };
   sandbox.world.failNext('postedJobCreateUpdate', new Refusal('Refused', { code: 'VALIDATION_ERROR', validation }));
   await press(page, 'Share privately with Priya');

@@ -140,8 +140,15 @@ test('who contacts a worker is led into their chat', async ({ page, sandbox, sig
   const asksForProfile = (request: Request) => !!request.postData()?.includes('workerProfile(');
   await page.route('**/graphql', route => (asksForProfile(route.request()) ? route.abort() : route.continue()));
   await page.goBack();
-  await alert.getByRole('button', { name: 'Ok' }).click();
-  await expect(page.getByRole('heading', { name: 'Grace O.' })).toBeVisible();
+  await expect(page.getByRole('heading', { name: 'Grace O.', level: 2 })).toBeVisible();
+
+  // A first look without a connection can be tried again.
+  await open(page, '/search/view/priya-nair');
+  await expect(button(page, 'Try again')).toBeVisible();
+  await expect(alert).toHaveCount(0);
+  await page.unroute('**/graphql');
+  await button(page, 'Try again').click();
+  await expect(page.getByRole('heading', { name: 'Priya N.', level: 2 })).toBeVisible();
 });
 
 test('of two quick searches the newer one counts, whichever answer comes first', async ({ page, sandbox, signIn }) => {

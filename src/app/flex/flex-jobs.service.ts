@@ -1,7 +1,6 @@
 import { inject, Service } from '@angular/core';
-import { ApiService, Delivery } from '@core/api';
+import { ApiService } from '@core/api';
 import { JobsService } from '@domains/jobs/jobs.service';
-import { type DateTime, onDevice } from '@core/dates';
 import { LiveChannels } from '@core/live/live-channels';
 import { filter, map, type Observable } from 'rxjs';
 import {
@@ -46,46 +45,21 @@ interface BidMessage {
 export class FlexJobsService {
   private readonly api = inject(ApiService);
   private readonly liveChannels = inject(LiveChannels);
-  private readonly jobs = inject(JobsService);
-  private readonly changes = this.jobs.changes;
-  /** The jobs of which the app knows that it has posted them. */
-  private readonly answered = new Set<string>();
+  private readonly changes = inject(JobsService).changes;
 
   async createLastMinuteJob(createLastMinuteJobInput: FlexJobCreateUpdateInput) {
     const answer = this.api.gqlMutation(createLastMinuteJobDocument, { createLastMinuteJobInput });
-    const job = (await this.changes.after(answer)).flexJobCreateUpdate?.postedJob;
-    if (job) this.answered.add(job.id);
-    return job;
+    return (await this.changes.after(answer)).flexJobCreateUpdate?.postedJob;
   }
 
-  /** What became of a job that was posted without an answer. A client may post the same twice on purpose. */
-  async findUnanswered(title: string, startTime: DateTime) {
-    const { nodes } = await this.jobs.getClientPostedJobs(['flex_current'], { first: 20 });
-    const job = nodes.find(
-      ({ id, title: other, timestamps }) =>
-        other === title && +onDevice(timestamps?.startTime) === +startTime && !this.answered.has(id),
-    );
-    return job && { ...job, clientFields: null };
-  }
-
-  /** Books the worker, once: what became of a booking without an answer stands in the job. */
-  book(id: string, workerId: string) {
-    const send = () => this.flexJobClientAction({ id, workerId, action: 'accept' });
-    return new Delivery<Awaited<ReturnType<typeof send>>>().run(send, async () => {
-      const job = await this.jobs.getPostedJobDetailsById(id);
-      const isBooked = job?.clientFields?.acceptedMatch?.user?.id === workerId;
-      return isBooked ? { clientMutationId: null } : undefined;
-    });
-  }
-
-  async flexJobClientAction(flexJobClientActionRequest: AcceptCancelFlexJobsInput) {
+  async flexJobClientAction(flexJobClientActionRequest: AcceptCancelFlexJobsInput): Promise<void> {
     const answer = this.api.gqlMutation(clientFlexJobsDocument, { flexJobClientActionRequest });
-    return (await this.changes.after(answer)).clientFlexJobs;
+    if (!(await this.changes.after(answer)).clientFlexJobs) throw new Error('The back end gave no answer');
   }
 
-  async flexJobWorkerAction(flexJobWorkerActionRequest: OfferDeclineWithdrawFlexJobsInput) {
+  async flexJobWorkerAction(flexJobWorkerActionRequest: OfferDeclineWithdrawFlexJobsInput): Promise<void> {
     const answer = this.api.gqlMutation(workerFlexJobsDocument, { flexJobWorkerActionRequest });
-    return (await this.changes.after(answer)).workerFlexJobs;
+    if (!(await this.changes.after(answer)).workerFlexJobs) throw new Error('The back end gave no answer');
   }
 
   async fetchLastMinuteJobInfoFromSession(derivedUniqueId: string): Promise<SessionPrefill | null> {

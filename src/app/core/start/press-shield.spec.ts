@@ -1,4 +1,4 @@
-import { beforeEach, expect, it } from 'vitest';
+import { beforeEach, expect, it, vi } from 'vitest';
 import { shieldSecondPresses } from './press-shield';
 
 const find = (selector: string) => document.querySelector(selector)!;
@@ -21,6 +21,14 @@ it.each<[string, () => unknown, boolean]>([
   change();
   await Promise.resolve();
   expect(!!document.querySelector('body > div')).toBe(isCovered);
+});
+
+it('what takes a moment to come is new to the person all the same', () => {
+  find('button').dispatchEvent(new MouseEvent('click', { bubbles: true, detail: 1 }));
+  const later = vi.spyOn(performance, 'now').mockReturnValue(performance.now() + 1000);
+  fire('ionModalWillPresent');
+  later.mockRestore();
+  expect(document.querySelector('body > div')).not.toBeNull();
 });
 
 it('a press that has begun meanwhile reaches what it began on', () => {

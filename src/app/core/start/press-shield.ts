@@ -3,10 +3,12 @@ import { tellDropped } from '../util/dropped-press';
 const overlays = ['ActionSheet', 'Alert', 'Loading', 'Modal', 'Popover'];
 const changes = [
   'ionViewWillEnter',
-  ...overlays.flatMap(overlay => [`ion${overlay}WillPresent`, `ion${overlay}WillDismiss`]),
+  ...overlays.flatMap(overlay => ['WillPresent', 'DidPresent', 'WillDismiss'].map(change => `ion${overlay}${change}`)),
 ];
 const headings = 'ion-title, h1, h2, h3, h4, h5, .h2';
-/** Within this time and distance a second press was none to the person. */
+/** Who sees nothing happen for longer than this has given up on their press. */
+const patienceMs = 2000;
+/** Within this time after a change, and within this distance, a second press is none to the person. */
 const shieldMs = 500;
 const shieldPx = 48;
 
@@ -21,14 +23,13 @@ export function shieldSecondPresses(): void {
   let timer: ReturnType<typeof setTimeout>;
 
   const cover = () => {
-    const left = last.time + shieldMs - performance.now();
     // A press that has begun ends where it began.
-    if (left <= 0 || isPressing) return;
+    if (performance.now() - last.time > patienceMs || isPressing) return;
     const [x, y] = [last.x - shieldPx / 2, last.y - shieldPx / 2];
     shield.style.cssText = `position: fixed; z-index: 100000; left: ${x}px; top: ${y}px; width: ${shieldPx}px; height: ${shieldPx}px`;
     document.body.append(shield);
     clearTimeout(timer);
-    timer = setTimeout(() => shield.remove(), left);
+    timer = setTimeout(() => shield.remove(), shieldMs);
   };
   // A dialog that goes on to its next step tells nobody, but it asks something else.
   const steps = new MutationObserver(records => records.some(changesHeading) && cover());

@@ -1,5 +1,5 @@
 import { inject, Service, signal } from '@angular/core';
-import { Delivery } from '@core/api';
+import { SendOnce } from '@core/api/send-once.service';
 import { AnalyticsService } from '@core/services/analytics/analytics.service';
 import { forgetAtSignOut } from '@core/session';
 import { jsonRecord } from '@core/util/json-record';
@@ -21,6 +21,7 @@ export interface ConversationToShareJob {
 export class JobSharing {
   private readonly chatService = inject(ChatService);
   private readonly analytics = inject(AnalyticsService);
+  private readonly sendOnce = inject(SendOnce);
 
   /** The chat in sight. Who writes a job for it keeps it, since other chats may be opened meanwhile. */
   readonly conversation = signal<ConversationToShareJob | null>(null);
@@ -28,7 +29,6 @@ export class JobSharing {
   isFromShortlist = false;
   /** Of a chat in which nothing is written yet. */
   private newChannelUrl?: string;
-  private delivery = { of: '', once: new Delivery<true>() };
 
   constructor() {
     forgetAtSignOut(() => {
@@ -45,13 +45,9 @@ export class JobSharing {
 
   /** Posts the job into the chat, below a greeting, which is empty when the two have talked before. */
   async share(jobId: string, sendbirdChannelUrl: string, body: string): Promise<void> {
-    const of = `${jobId} ${sendbirdChannelUrl}`;
-    if (this.delivery.of !== of) this.delivery = { of, once: new Delivery() };
-    await this.delivery.once.run(
-      async () => {
-        await this.chatService.postJobMessage({ body, postedJobId: Number(jobId), sendbirdChannelUrl });
-        return true;
-      },
+    await this.sendOnce.run<unknown>(
+      `job ${jobId} in ${sendbirdChannelUrl}`,
+      () => this.chatService.postJobMessage({ body, postedJobId: Number(jobId), sendbirdChannelUrl }),
       () => this.isLastMessage(jobId, sendbirdChannelUrl),
     );
     this.analytics.clicked({ object_type: 'Button', object_target: 'Share private job clicked' });
@@ -64,11 +60,10 @@ export class JobSharing {
     return isFirst && !this.isFromShortlist;
   }
 
-  private async isLastMessage(jobId: string, channelUrl: string): Promise<true | undefined> {
+  private async isLastMessage(jobId: string, channelUrl: string): Promise<boolean> {
     const channel = await this.chatService.getChannel(channelUrl);
     const [last] = await this.chatService.getMessagesQuery(channel, { limit: 1 }).next();
-    const isThere = last?.customType === 'job' && String(jsonRecord(last.data)['posted_job_id']) === String(jobId);
-    return isThere || undefined;
+    return last?.customType === 'job' && String(jsonRecord(last.data)['posted_job_id']) === String(jobId);
   }
 }
 

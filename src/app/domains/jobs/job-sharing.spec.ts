@@ -1,3 +1,4 @@
+import { HttpErrorResponse } from '@angular/common/http';
 import { TestBed } from '@angular/core/testing';
 import { AnalyticsService } from '@core/services/analytics/analytics.service';
 import { AuthService } from '@core/session';
@@ -47,7 +48,7 @@ it('ends the first job for a worker from the shortlist in the conversation, unti
 });
 
 it('sends a job once, though the answer is lost, and again when it did not arrive', async () => {
-  const lost = new DOMException('Too slow', 'TimeoutError');
+  const lost = new HttpErrorResponse({ status: 0 });
   chat.postJobMessage.mockRejectedValueOnce(lost);
   messages.mockResolvedValueOnce([{ customType: 'job', data: '{"posted_job_id":7}' }]);
   await sharing.share('7', 'ana', 'Hi');

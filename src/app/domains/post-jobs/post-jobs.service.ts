@@ -1,11 +1,10 @@
 import { computed, inject, Service, signal } from '@angular/core';
 import { type Params, Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
-import { Delivery, describeFailure } from '@core/api';
+import { describeFailure } from '@core/api';
 import { FeatureFlagFacade } from '@core/flags/feature-flag.facade';
 import { JobSharing } from '../jobs/job-sharing.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
-import { notice } from '@core/overlays/plain-alerts';
 import { AnalyticsService, AnalyticsServicesNameEnum } from '@core/services/analytics/analytics.service';
 import { EventTrackingEnum } from '@core/services/analytics/event-tracking-enum';
 import { forgetAtSignOut, injectReloadLuggage } from '@core/session';
@@ -24,7 +23,7 @@ import {
   tracked,
   trackingIn,
 } from './post-job-object';
-import { type CreatedJob, PostJobRequests, type SupportActivity } from './post-job-requests.service';
+import { PostJobRequests, type SupportActivity } from './post-job-requests.service';
 import { editSteps, type PostJobStep, postJobSteps, servicesOfSteps, unansweredDetails } from './post-job-steps';
 import { askToResume } from './resume-dialog';
 import { type UserDraft, UserDraftService } from './user-draft.service';
@@ -60,7 +59,6 @@ export class PostJobsService {
   readonly saved$ = this.saves.asObservable();
 
   private draft = this.keeperOf('public');
-  private posting = new Delivery<Pick<CreatedJob, 'id'> & Partial<CreatedJob>>();
   /** Those of jobs that were left: who comes back soon finds all of it. */
   private earlierSaves: Promise<unknown> = Promise.resolve();
   private isFailureTold = false;
@@ -75,11 +73,6 @@ export class PostJobsService {
     }
     forgetAtSignOut(() => this.leave());
     document.addEventListener('visibilitychange', () => document.hidden && this.passPendingChanges());
-  }
-
-  /** Of the job, which must not be posted twice. */
-  get delivery() {
-    return this.posting;
   }
 
   /** Whether a page of this kind of job can go on, or has to ask for a draft first. */
@@ -154,12 +147,15 @@ export class PostJobsService {
     }
   }
 
-  /** The address at which a job goes on; undefined when its draft can't be read, which the client knows by then. */
+  /**
+   * The address at which a job goes on; undefined when its draft can't be read, which the client knows by then, and null
+   * when there is none any more, as after the job was posted.
+   */
   async findNextIncompleteStep(
     jobType: JobType,
     draftId: string | undefined,
     tracking: Tracking,
-  ): Promise<string | undefined> {
+  ): Promise<string | null | undefined> {
     this.begin(jobType, this.written(), draftId);
     if (!draftId) return this.addressOf('supportActivities');
     const keeper = this.draft;
@@ -167,7 +163,7 @@ export class PostJobsService {
     if (!draft) {
       // An empty job would take the place of the one that could not be read. The client may have begun another by now.
       if (this.draft === keeper) this.leave();
-      return undefined;
+      return draft;
     }
     void this.tellDraftOpened(draft, tracking);
     const open = this.steps.firstOpen();
@@ -242,7 +238,6 @@ export class PostJobsService {
     this.dropPendingChanges();
     this.earlierSaves = Promise.all([this.earlierSaves, this.draft.settled()]);
     this.draft = this.keeperOf(written.jobType, written.draftId);
-    this.posting = new Delivery();
     this.written.set(written);
     if (steps) this.steps.build(steps);
   }
@@ -286,7 +281,7 @@ export class PostJobsService {
     return [await this.userDraftService.retrieveDraft(kind)].filter(draft => draft !== null);
   }
 
-  private async openDraft(id: string, tracking: Tracking): Promise<UserDraft | undefined> {
+  private async openDraft(id: string, tracking: Tracking): Promise<UserDraft | null | undefined> {
     const read = async () => {
       await this.earlierSaves;
       const draft = await this.userDraftService.retrieveDraft(this.draft.kind, id);
@@ -295,15 +290,10 @@ export class PostJobsService {
     };
     const isCovered = this.router.url.startsWith(loadingPage);
     try {
-      const draft = await (isCovered ? read() : this.overlays.busy('Loading...', read));
-      if (draft) return draft;
+      return await (isCovered ? read() : this.overlays.busy('Loading...', read));
     } catch (failure) {
       return (await this.overlays.offerRetry(failure)) ? this.openDraft(id, tracking) : undefined;
     }
-    await (
-      await this.overlays.alert(notice('This draft is no longer there'))
-    ).closed;
-    return undefined;
   }
 
   private async loadDraft({ content }: UserDraft, tracking: Tracking): Promise<void> {

@@ -8,6 +8,7 @@ import type { PrivateJob } from '../jobs/jobs.service';
 
 interface Luggage {
   job: PrivateJob;
+  saved: PrivateJob;
   conversation: ConversationToShareJob | null;
 }
 
@@ -21,6 +22,8 @@ export class PrivateJobService {
   private readonly held = signal<PrivateJob>({});
 
   readonly job = this.held.asReadonly();
+  /** The job as the back end has it. */
+  saved: PrivateJob = {};
   /** With the worker to whom it goes. */
   readonly conversation = computed(() => this.chosenConversation() ?? this.jobSharing.conversation());
   readonly workersFirstName = computed(() => firstNameOf(this.conversation()));
@@ -30,17 +33,18 @@ export class PrivateJobService {
 
   constructor() {
     const luggage = injectReloadLuggage('privateJob', () => this.pack());
-    if (luggage) this.open(luggage.job, luggage.conversation);
-    forgetAtSignOut(() => {
-      this.held.set({});
-      this.chosenConversation.set(null);
-    });
+    if (luggage) {
+      this.open(luggage.job, luggage.conversation);
+      this.saved = luggage.saved;
+    }
+    forgetAtSignOut(() => this.open({}, null));
   }
 
   /** With the conversation from which the client comes. */
   open(job: PrivateJob, conversation: ConversationToShareJob | null): void {
     this.chosenConversation.set(conversation);
     this.held.set(job);
+    this.saved = job;
   }
 
   change(changes: PrivateJob): void {
@@ -49,6 +53,6 @@ export class PrivateJobService {
 
   private pack(): Luggage | undefined {
     if (!this.router.url.startsWith('/private-jobs/create/')) return undefined;
-    return { job: this.job(), conversation: this.conversation() };
+    return { job: this.job(), saved: this.saved, conversation: this.conversation() };
   }
 }

@@ -88,7 +88,7 @@ export type NamedWorkerConnection = SearchWorkersByNameQuery['searchWorkersByNam
 export type FoundWorker = NamedWorkerConnection['nodes'][number] & { distanceAway?: number | null };
 export type WorkerFilterCategory = ClientSearchWorkerFiltersQuery['clientSearchWorkerFilters'][number];
 export type OwnWorkerProfile = NonNullable<WorkerProfilePropertiesWithScheduleQuery['workerProfile']>;
-export type OwnSections = NonNullable<WorkerProfileSectionVisibilityQuery['workerProfile']>;
+type OwnSections = NonNullable<WorkerProfileSectionVisibilityQuery['workerProfile']>;
 
 /** The way to support workers: what a client looks for, who fits, and their profiles. */
 @Service()

@@ -1,8 +1,10 @@
 import { Component, inject, input } from '@angular/core';
+import { ShownRecord } from '@core/lists/shown-record';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { actionFailed } from '@core/overlays/texts';
 import { SingleFlight } from '@core/util/single-flight';
+import { JobsService } from '@domains/jobs/jobs.service';
 import { FlexJobsService } from '../flex-jobs.service';
 import { LastMinuteDialogComponent } from '../pieces/last-minute-dialog.component';
 
@@ -20,19 +22,22 @@ import { LastMinuteDialogComponent } from '../pieces/last-minute-dialog.componen
 })
 export class CancelJobComponent {
   private readonly flexJobsService = inject(FlexJobsService);
+  private readonly jobsService = inject(JobsService);
   private readonly overlays = inject(OverlaysService);
   private readonly closeModal = injectCloseOwnModal();
   private readonly flight = new SingleFlight();
 
   readonly jobId = input.required<string>();
+  private readonly job = new ShownRecord(() => this.jobsService.getPostedJobDetailsById(this.jobId()));
 
   /** Whoever opened the dialog loads the job again, also after a failure: it may have changed. */
   protected cancelJob(): Promise<void> {
     return this.flight.run(async () => {
-      const request = { id: this.jobId(), action: 'cancel' } as const;
+      const send = () => this.flexJobsService.flexJobClientAction({ id: this.jobId(), action: 'cancel' });
       try {
-        const answer = await this.overlays.busy('Loading...', () => this.flexJobsService.flexJobClientAction(request));
-        if (!answer) return await this.overlays.tellFailure(undefined, actionFailed);
+        await this.overlays.busy('Loading...', () =>
+          this.job.answer(send, job => job?.status?.clientStatus === 'cancelled'),
+        );
         await this.closeModal(true);
       } catch (failure) {
         await this.closeModal(true);

@@ -1,10 +1,13 @@
 import { Component, inject, input, linkedSignal } from '@angular/core';
 import { toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { reasonIn } from '@core/api';
+import { ShownRecord } from '@core/lists/shown-record';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { injectCloseOwnModal } from '@core/overlays/own-modal';
+import { notice } from '@core/overlays/plain-alerts';
 import { actionFailed } from '@core/overlays/texts';
 import { SingleFlight } from '@core/util/single-flight';
+import { JobsService, type PostedJob } from '@domains/jobs/jobs.service';
 import { NavController } from '@ionic/angular/nav-controller';
 import { type Avatar, UserAvatarGqlComponent } from '@shared/avatars/user-avatar-gql.component';
 import { IonIcon } from '@shared/icons/icon.component';
@@ -45,6 +48,7 @@ export class ConfirmBookingComponent {
   private readonly overlays = inject(OverlaysService);
   private readonly navController = inject(NavController);
   private readonly flexJobsService = inject(FlexJobsService);
+  private readonly jobsService = inject(JobsService);
   private readonly closeModal = injectCloseOwnModal();
   private readonly flight = new SingleFlight();
 
@@ -55,6 +59,7 @@ export class ConfirmBookingComponent {
   /** The offered rate that the client has read before; else it is asked for. */
   readonly amount = input<string | null>();
 
+  private readonly job = new ShownRecord<PostedJob>(() => this.jobsService.getPostedJobDetailsById(this.jobId()!));
   /** The offer as it stands: null once it was taken back, undefined until it is known. */
   private readonly standing = toSignal(
     toObservable(this.jobId).pipe(
@@ -74,10 +79,14 @@ export class ConfirmBookingComponent {
       if (!id || !workerId) return;
       const [rate, standing] = [this.rate(), this.standing()];
       await this.closeModal();
-      if (rate && standing && standing !== rate) return this.overlays.tellFailure(undefined, actionFailed);
+      if (rate && standing && standing !== rate) {
+        const words = 'Please read it again before you answer.';
+        return void (await this.overlays.alert(notice('This offer has changed', words)));
+      }
+      const send = () => this.flexJobsService.flexJobClientAction({ id, workerId, action: 'accept' });
+      const isBooked = (job?: PostedJob) => job?.clientFields?.acceptedMatch?.user?.id === workerId;
       try {
-        const answer = await this.overlays.busy('Loading...', () => this.flexJobsService.book(id, workerId));
-        if (!answer) return await this.overlays.tellFailure(undefined, actionFailed);
+        if (!(await this.overlays.busy('Loading...', () => this.job.answer(send, isBooked)))) return;
         const queryParams = { redirectUrl: '/tabs/jobs' };
         await this.navController.navigateForward(['/flex/jobs/booked/consumer', id], { queryParams });
       } catch (failure) {

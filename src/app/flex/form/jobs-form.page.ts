@@ -2,12 +2,12 @@ import { Component, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ReactiveFormsModule, Validators } from '@angular/forms';
 import { ActivatedRoute } from '@angular/router';
-import { Delivery, describeFailure, GraphQlErrorCode, hasGraphQlErrorCode, reasonIn, refusalWords } from '@core/api';
+import { describeFailure, GraphQlErrorCode, hasGraphQlErrorCode, reasonIn, refusalWords } from '@core/api';
 import { showFieldRefusals } from '@core/api/field-refusals';
 import { type DateTime, dateText, fromDayText, hoursFromNow, instantOf, now, onDevice, writeDate } from '@core/dates';
 import { FeatureFlagKey } from '@core/flags/feature-flag-key';
 import type { FeatureFlags } from '@core/flags/feature-flag.facade';
-import { jobNotPosted } from '@domains/jobs/job-notices';
+import { notPosted } from '@domains/jobs/job-notices';
 import { injectTellPosted } from '@domains/jobs/job-posted';
 import { BasePage } from '@core/overlays/base-page';
 import { notice } from '@core/overlays/plain-alerts';
@@ -27,6 +27,7 @@ import {
 } from '@shared/auto-complete/suburb-selector-modal-input.component';
 import { BannerComponent } from '@shared/banner/banner.component';
 import { TimeComponent } from '@shared/date-fields/time.component';
+import { fillUntouched } from '@shared/forms/fill-untouched';
 import { injectShowFirstError } from '@shared/forms/show-first-error';
 import { InputComponent } from '@shared/input/input.component';
 import { NumericInputComponent } from '@shared/numeric-input/numeric-input.component';
@@ -79,9 +80,6 @@ export class JobsFormPage extends BasePage {
   private readonly submitStep = injectSubmitStep();
   private readonly showFirstError = injectShowFirstError();
   private readonly tellPosted = injectTellPosted();
-  private readonly delivery = new Delivery<Awaited<ReturnType<FlexJobsService['createLastMinuteJob']>>>();
-  /** By its title and start: the form may be changed before the next try. */
-  private lastSent?: Parameters<FlexJobsService['findUnanswered']>;
 
   private readonly home = inject(AuthService).getUser()?.custom;
   /** Of the session for which the job seeks somebody else. */
@@ -168,7 +166,7 @@ export class JobsFormPage extends BasePage {
     const { value } = this.form;
     const offered = getFlexServiceDefinitions().map(({ id }) => id);
     const isWanted = (gender: string) => gender.toLowerCase() === session.gender?.toLowerCase();
-    this.form.patchValue({
+    fillUntouched(this.form, {
       title: session.title || value.title,
       duration: session.duration || value.duration,
       consumer_description: session.consumerDescription || value.consumer_description,
@@ -193,14 +191,9 @@ export class JobsFormPage extends BasePage {
     return start >= now() ? start : now().plus({ hours: 1 }).startOf('hour');
   }
 
-  private startTime(): DateTime {
-    const { start_date, start_time } = this.form.getRawValue();
-    return instantOf(dateText(fromDayText(start_date), 'isoDate'), start_time);
-  }
-
   private setRequestObj(): FlexJobCreateUpdateInput {
     const { duration, gender, suburb, ...answers } = this.form.getRawValue();
-    const start = this.startTime();
+    const start = instantOf(dateText(fromDayText(answers.start_date), 'isoDate'), answers.start_time);
     const { source, origin } = this.route.queryParams as Record<string, string | undefined>;
     return {
       action: 'create',
@@ -223,14 +216,7 @@ export class JobsFormPage extends BasePage {
   }
 
   private async post(): Promise<void> {
-    const request = this.setRequestObj();
-    const job = await this.delivery.run(
-      () => {
-        this.lastSent = [request.attributes.title, this.startTime()];
-        return this.flexJobsService.createLastMinuteJob(request);
-      },
-      () => this.flexJobsService.findUnanswered(...this.lastSent!),
-    );
+    const job = await this.flexJobsService.createLastMinuteJob(this.setRequestObj());
     if (!job) throw new Error('The back end gave no job');
     const flags = this.route.data['featureFlags'] as FeatureFlags;
     this.tellPosted(job, !!flags[FeatureFlagKey.ACTIVATION_RENAMING_GA4_SEGMENT_EVENTS]);
@@ -253,7 +239,7 @@ export class JobsFormPage extends BasePage {
       this.showFirstError();
       return this.tellInvalid(isShown ? undefined : refusalWords(failure));
     }
-    await this.overlays.tellFailure(failure, reasonIn(failure) ?? jobNotPosted);
+    await this.overlays.tellFailure(failure, reasonIn(failure) ?? notPosted(failure));
   }
 
   private async tellInvalid(words = fillInFields): Promise<void> {

@@ -5,7 +5,6 @@ import { MAXIMUM_AMOUNT, MINIMUM_AGREEMENT_RATE, rateAmountValidators } from '@d
 import { AgreementsService } from '@domains/agreements/agreements.service';
 import { limitOf } from '@domains/agreements/price-limit';
 import {
-  Delivery,
   describeFailure,
   GraphQlErrorCode,
   graphQlErrorsOf,
@@ -13,7 +12,7 @@ import {
   reasonIn,
   refusalWords,
 } from '@core/api';
-import { JobsService } from '@domains/jobs/jobs.service';
+import { JobsService, type PostedJob } from '@domains/jobs/jobs.service';
 import { BasePage } from '@core/overlays/base-page';
 import { notice } from '@core/overlays/plain-alerts';
 import { actionFailed } from '@core/overlays/texts';
@@ -30,6 +29,7 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { BannerComponent } from '@shared/banner/banner.component';
 import { ButtonComponent } from '@shared/button/button.component';
 import { IonIcon } from '@shared/icons/icon.component';
+import { fillUntouched } from '@shared/forms/fill-untouched';
 import { InputComponent } from '@shared/input/input.component';
 import { DollarsPipe } from '@shared/money/dollars.pipe';
 import {
@@ -81,14 +81,9 @@ export class CarerOpenJobPage extends BasePage {
   protected readonly openJob = injectOpenJob('carer');
   private readonly flight = new SingleFlight();
   private readonly latestRate = new Latest();
-  private readonly deliveries = {
-    offer: new Delivery<boolean>(),
-    decline: new Delivery<boolean>(),
-    withdraw: new Delivery<boolean>(),
-  };
 
   protected readonly minimumRate = MINIMUM_AGREEMENT_RATE;
-  protected readonly job = this.openJob.record;
+  protected readonly job = this.openJob.record.value;
   protected readonly showOfferBlock = signal(false);
   private offerClosedAt = 0;
   /** A visit counts once, however often the worker comes back to the page. */
@@ -151,7 +146,7 @@ export class CarerOpenJobPage extends BasePage {
     });
     effect(() => {
       const amount = this.job()?.workerFields?.match?.amount;
-      if (amount) this.form.controls.rate.setValue(amount);
+      if (amount) fillUntouched(this.form, { rate: amount });
     });
   }
 
@@ -161,7 +156,7 @@ export class CarerOpenJobPage extends BasePage {
   }
 
   protected readonly open = async (): Promise<void> => {
-    await this.openJob.load();
+    await this.openJob.record.load();
     const job = this.job();
     if (!job || this.isReported) return;
     this.isReported = true;
@@ -268,16 +263,16 @@ export class CarerOpenJobPage extends BasePage {
   private answer(action: Action, flexMatchAttributes?: FlexMatchAttributes): Promise<void> {
     return this.flight.run(async () => {
       const request = { id: String(this.openJob.id), action, ...(flexMatchAttributes && { flexMatchAttributes }) };
+      const isGiven = ({ status, workerFields }: Partial<PostedJob> = {}) =>
+        status?.workerStatus === statusAfter[action] &&
+        (!flexMatchAttributes || centsIn(workerFields?.match?.amount ?? '') === flexMatchAttributes.rateOffer);
       try {
         await this.overlays.busy('Loading...', async () => {
-          const isDone = async () => {
-            const job = await this.jobsService.getPostedJobDetailsById(this.openJob.id);
-            return job?.status?.workerStatus === statusAfter[action] || undefined;
-          };
-          const send = async () => !!(await this.flexJobsService.flexJobWorkerAction(request));
-          if (!(await this.deliveries[action].run(send, isDone))) throw new Error('The back end gave no answer');
+          const { record } = this.openJob;
+          if (!(await record.answer(() => this.flexJobsService.flexJobWorkerAction(request), isGiven))) return;
           this.showOfferBlock.set(false);
-          await this.openJob.load();
+          this.form.markAsPristine();
+          await record.load();
         });
       } catch (failure) {
         await this.tell(failure, action === 'offer');
@@ -289,7 +284,7 @@ export class CarerOpenJobPage extends BasePage {
     if (isOffer && hasGraphQlErrorCode(failure, GraphQlErrorCode.ACTOR_SUSPENDED))
       return void this.navController.navigateRoot('/');
     // Others were quicker, or the client has decided: the page says which.
-    const news = this.openJob.load();
+    const news = this.openJob.record.load();
     if (graphQlErrorsOf(failure).length) await news;
     const refusal = refusalWords(failure);
     if (this.job()?.status?.workerStatus === 'accepted') {

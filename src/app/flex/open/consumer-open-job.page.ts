@@ -45,9 +45,9 @@ export class ConsumerOpenJobPage {
 
   ionViewWillEnter(): void {
     this.job.follow();
-    const loading = this.job.load();
+    const loading = this.job.record.load();
     void loading.then(() => {
-      const properties = { posted_job_uuid: this.job.record()?.uuid };
+      const properties = { posted_job_uuid: this.job.record.value()?.uuid };
       this.analytics.page('posted_job', properties, AnalyticsServicesNameEnum.SEGMENT_SERVICE);
     });
     this.listening = this.flexJobsService.jobBidsBroadcaster(this.job.id).subscribe(bids => {

@@ -4,11 +4,8 @@ import { Phone } from '@core/device/phone';
 import { ShownRecord } from '@core/lists/shown-record';
 import { JobsService, type PostedJob } from '@domains/jobs/jobs.service';
 import { TabsService } from '@domains/unread/tabs.service';
-import { exhaustMap, filter, merge, Subscription, timer } from 'rxjs';
+import { exhaustMap, filter, merge, Subscription } from 'rxjs';
 import { leadToBooked } from './lead-to-booked';
-
-/** Nobody hears live that a job was withdrawn, went to somebody else or has closed. */
-const nextLookMs = 30_000;
 
 /** The job that an open page's address names. While it is open the page follows it, from `follow` to `leave`. */
 export function injectOpenJob(side: 'carer' | 'consumer') {
@@ -22,11 +19,9 @@ export function injectOpenJob(side: 'carer' | 'consumer') {
 
   return {
     id,
-    record: record.value,
-    hasFailed: record.hasFailed,
-    load: record.load,
+    record,
     follow: () => {
-      following = merge(news, timer(nextLookMs, nextLookMs))
+      following = news
         .pipe(
           filter(() => record.value()?.status?.clientStatus === 'open'),
           exhaustMap(() => record.load()),

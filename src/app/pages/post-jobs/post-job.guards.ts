@@ -1,5 +1,6 @@
 import { inject } from '@angular/core';
 import { type ActivatedRouteSnapshot, type CanActivateFn, Router } from '@angular/router';
+import { JobsService } from '@domains/jobs/jobs.service';
 import { type JobType, trackingIn } from '@domains/post-jobs/post-job-object';
 import { PostJobsService } from '@domains/post-jobs/post-jobs.service';
 
@@ -15,12 +16,15 @@ const drafts = '/tabs/jobs/consumer';
 /** Leads on to where the job was left. Who can't read it stays where they are. */
 export const openNextIncompleteStep: CanActivateFn = async route => {
   const postJobsService = inject(PostJobsService);
+  const { changes } = inject(JobsService);
   const router = inject(Router);
   const { draftId } = route.queryParams;
   const tracking = trackingIn(route.queryParamMap);
   const address = await postJobsService.findNextIncompleteStep(jobTypeOf(route), draftId, tracking);
   if (address) return router.createUrlTree([address], { queryParams: route.queryParams });
-  return router.lastSuccessfulNavigation() && !router.url.startsWith('/post-jobs/') ? false : router.parseUrl(drafts);
+  if (address === null) changes.tell(); // a list may still show the draft
+  const canStay = address === undefined && router.lastSuccessfulNavigation() && !router.url.startsWith('/post-jobs/');
+  return canStay ? false : router.parseUrl(drafts);
 };
 
 /** Whoever comes to a page by its address alone has no job yet: a draft is looked for first. */

@@ -5,17 +5,17 @@ import { RecommendedWorkerComponent } from '@components/jobs/recommended-worker.
 import { injectContact } from '@domains/workers/contact-worker';
 import { injectJobMatches } from '@domains/jobs/job-matches';
 import { type JobShare, JobsService, type RecommendedWorker } from '@domains/jobs/jobs.service';
-import { OverlaysService } from '@core/overlays/overlays.service';
+import { ShownRecord } from '@core/lists/shown-record';
 import { LoaderService } from '@core/overlays/loader.service';
 import { AnalyticsService, AnalyticsServicesNameEnum } from '@core/services/analytics/analytics.service';
 import { EventTrackingEnum } from '@core/services/analytics/event-tracking-enum';
-import { Latest } from '@core/util/latest';
 import { IonChip } from '@ionic/angular/ion-chip';
 import { IonContent } from '@ionic/angular/ion-content';
 import { NavController } from '@ionic/angular/nav-controller';
 import { ButtonComponent } from '@shared/button/button.component';
 import { CleanSlateComponent } from '@shared/clean-slate/clean-slate.component';
 import { IonIcon } from '@shared/icons/icon.component';
+import { NotLoadedComponent } from '@shared/not-loaded/not-loaded.component';
 import { PageHeaderComponent } from '@shared/page-header/page-header.component';
 
 const { SEGMENT_SERVICE } = AnalyticsServicesNameEnum;
@@ -30,6 +30,7 @@ const { SEGMENT_SERVICE } = AnalyticsServicesNameEnum;
     IonContent,
     IonIcon,
     JobSharedWithNamesComponent,
+    NotLoadedComponent,
     PageHeaderComponent,
     RecommendedWorkerComponent,
   ],
@@ -63,6 +64,8 @@ const { SEGMENT_SERVICE } = AnalyticsServicesNameEnum;
           notFoundImage="large-screen-list-person"
           (cAction)="search()"
         />
+      } @else if (record.hasFailed()) {
+        <app-not-loaded class="ion-margin" [refresh]="getRecommendedWorkers" />
       }
     </ion-content>
   `,
@@ -86,19 +89,18 @@ const { SEGMENT_SERVICE } = AnalyticsServicesNameEnum;
   `,
 })
 export class PrivateJobRecommendedWorkersPage {
-  private readonly overlays = inject(OverlaysService);
   private readonly jobsService = inject(JobsService);
   private readonly analytics = inject(AnalyticsService);
   private readonly navController = inject(NavController);
   protected readonly loaderService = inject(LoaderService);
   private readonly openChat = injectContact('Error sending job, please retry later.');
   private readonly findMatches = injectJobMatches();
-  private readonly latestWorkers = new Latest();
 
   /** A chat leads here for public jobs, too. */
   protected readonly isPublic = !!inject(Router).currentNavigation()?.extras.state?.['isPublic'];
   private readonly jobId = inject(ActivatedRoute).snapshot.params['jobId'] as string;
-  protected readonly workers = signal<RecommendedWorker[] | undefined>(undefined);
+  protected readonly record = new ShownRecord(() => this.jobsService.getRecommendedWorkers(this.jobId));
+  protected readonly workers = this.record.value;
   protected readonly matches = signal<JobShare[]>([]);
   /** Who was shared with once stays so. */
   protected readonly matchedPermalinks = signal<ReadonlySet<string | null>>(new Set());
@@ -120,18 +122,13 @@ export class PrivateJobRecommendedWorkersPage {
     void this.navController.navigateForward('/search/triage');
   }
 
-  private async getRecommendedWorkers(): Promise<void> {
-    try {
-      const workers = await this.latestWorkers.ask(() => this.jobsService.getRecommendedWorkers(this.jobId));
-      if (!workers) return;
-      this.workers.set(workers);
-      const sp_ids = workers.map(({ user }) => Number(user.id));
-      this.analytics.track(EventTrackingEnum.SPS_SEARCHED, { job_id: this.jobId, sp_ids }, SEGMENT_SERVICE);
-      this.analytics.page('recommended_workers', {}, SEGMENT_SERVICE);
-    } catch (failure) {
-      await this.overlays.tellFailure(failure);
-    }
-  }
+  protected readonly getRecommendedWorkers = async (): Promise<void> => {
+    await this.record.load();
+    const sp_ids = this.workers()?.map(({ user }) => Number(user.id));
+    if (!sp_ids) return;
+    this.analytics.track(EventTrackingEnum.SPS_SEARCHED, { job_id: this.jobId, sp_ids }, SEGMENT_SERVICE);
+    this.analytics.page('recommended_workers', {}, SEGMENT_SERVICE);
+  };
 
   private async getJobMatches(): Promise<void> {
     const matches = await this.findMatches(this.jobId);

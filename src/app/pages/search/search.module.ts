@@ -1,5 +1,5 @@
-import { NgModule } from '@angular/core';
-import { type Route, RouterModule } from '@angular/router';
+import { inject, NgModule } from '@angular/core';
+import { type CanActivateFn, type Route, Router, RouterModule } from '@angular/router';
 import { FeatureFlagKey } from '@core/flags/feature-flag-key';
 import { createFeatureFlagResolveData, FeatureFlagResolver } from '@core/flags/feature-flag.resolver';
 import { SoftBanGuard } from '@core/soft-ban/soft-ban.guard';
@@ -9,6 +9,17 @@ const closedToRestricted = (path: string, loadComponent: Route['loadComponent'])
   loadComponent,
   canActivate: [SoftBanGuard],
   data: { softBanForceRedirectToRoot: true },
+});
+
+/** A page that was loaded anew has forgotten the answers before it. */
+const hasEarlierAnswers: CanActivateFn = () => {
+  const router = inject(Router);
+  return !!router.lastSuccessfulNavigation() || router.parseUrl('/search/triage');
+};
+
+const laterQuestion = (path: string, loadComponent: Route['loadComponent']): Route => ({
+  ...closedToRestricted(path, loadComponent),
+  canActivate: [hasEarlierAnswers, SoftBanGuard],
 });
 
 /** Restricted people are stopped by the back end's answer. */
@@ -31,11 +42,11 @@ const profile = (path: string): Route => ({
       closedToRestricted('byName', () => import('./by-name/search.page').then(m => m.SearchPage)),
       closedToRestricted('triage', () => import('./guided/search-triage.page').then(m => m.SearchTriagePage)),
       closedToRestricted('wwcc', () => import('./guided/search-wwcc.page').then(m => m.SearchWWCCPage)),
-      closedToRestricted('careType', () => import('./guided/search-care-type.page').then(m => m.SearchCareTypePage)),
-      closedToRestricted('services/:careType', () =>
+      laterQuestion('careType', () => import('./guided/search-care-type.page').then(m => m.SearchCareTypePage)),
+      laterQuestion('services/:careType', () =>
         import('./guided/search-services.page').then(m => m.SearchServicesPage),
       ),
-      closedToRestricted('gender', () => import('./guided/search-gender.page').then(m => m.SearchGenderPage)),
+      laterQuestion('gender', () => import('./guided/search-gender.page').then(m => m.SearchGenderPage)),
       closedToRestricted('worker-search-location', () =>
         import('./by-location/worker-search-by-location.component').then(m => m.WorkerSearchByLocationComponent),
       ),

@@ -16,7 +16,8 @@ import { IonIcon } from '@shared/icons/icon.component';
 import { dressSelect } from './dress-select';
 
 /** The fields that a frame can hold, and what they can do when their native field is within reach. */
-const fields = 'ion-input, ion-textarea, ion-searchbar, ion-select, ion-radio-group, app-checkbox-group';
+const fields =
+  'ion-input, ion-textarea, ion-searchbar, ion-select, ion-radio-group, app-checkbox-group, .frame > [role=group]';
 type Field = HTMLElement & { getInputElement?: () => Promise<HTMLElement> };
 
 let count = 0;

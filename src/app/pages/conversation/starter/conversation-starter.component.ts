@@ -107,6 +107,7 @@ export class ConversationStarterComponent {
     toObservable(this.wantedJobId)
       .pipe(takeUntilDestroyed())
       .subscribe(() => this.begin());
+    this.jobsService.changes.all$.pipe(takeUntilDestroyed()).subscribe(() => void this.jobs.catchUp());
   }
 
   protected begin(): void {

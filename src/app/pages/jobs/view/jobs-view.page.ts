@@ -10,12 +10,14 @@ import { SavedJobsService } from '@domains/saved-jobs/saved-jobs.service';
 import { BasePage } from '@core/overlays/base-page';
 import { ShownRecord } from '@core/lists/shown-record';
 import { LoaderService } from '@core/overlays/loader.service';
+import { ModalDialogService } from '@core/overlays/modal-dialog.service';
 import { UtilityService } from '@core/overlays/utility.service';
+import { injectOwnPage } from '@core/routes/own-page';
 import { AnalyticsService, AnalyticsServicesNameEnum } from '@core/services/analytics/analytics.service';
 import { EventTrackingEnum } from '@core/services/analytics/event-tracking-enum';
 import { AuthService } from '@core/session';
 import { SingleFlight } from '@core/util/single-flight';
-import { type OwnSections, ProfileSearchService } from '@domains/workers/profile-search.service';
+import { ProfileSearchService } from '@domains/workers/profile-search.service';
 import { JobsAnalyticsTargets } from '@components/jobs/job-analytics';
 import { JobDatesAndTimesComponent } from '@components/jobs/job-dates-and-times.component';
 import { JobDisplayServicesTileComponent } from '@components/jobs/job-display-services-tile.component';
@@ -36,6 +38,7 @@ import { PageHeaderComponent } from '@shared/page-header/page-header.component';
 import { NotLoadedComponent } from '@shared/not-loaded/not-loaded.component';
 
 const savedJobsPath = '/jobs/saved-jobs';
+const applicationSent = 'Application sent. Keep track with ‘Manage clients’.';
 const scrollMs = 1000;
 const spaceAbove = 24;
 
@@ -72,7 +75,9 @@ export class JobsViewPage extends BasePage {
   private readonly reportJobService = inject(ReportJobService);
   private readonly utilityService = inject(UtilityService);
   private readonly analyticsService = inject(AnalyticsService);
+  private readonly modalDialogService = inject(ModalDialogService);
   private readonly navController = inject(NavController);
+  private readonly ownPage = injectOwnPage();
   protected readonly loaderService = inject(LoaderService);
   private readonly saving = new SingleFlight();
   private readonly agreeing = new SingleFlight();
@@ -85,13 +90,15 @@ export class JobsViewPage extends BasePage {
   protected readonly isSessionApproved = !!inject(AuthService).getUser()?.custom.approved;
 
   protected readonly record = new ShownRecord<PostedJob>(() => this.getJobDetails());
-  private isOpen = false;
   /** Nothing of a job that nobody has checked yet. */
   protected readonly job = computed(() => {
     const job = this.record.value();
     return job?.approved === false ? undefined : job;
   });
-  protected readonly sections = signal<OwnSections['sectionVisibility'] | undefined>(undefined);
+  private readonly worker = new ShownRecord(() => this.profileSearchService.getWorkerProfileSectionVisibility(), {
+    words: 'An error occured. Please try again later.',
+  });
+  protected readonly sections = computed(() => this.worker.value()?.sectionVisibility);
   protected readonly responding = signal(false);
   private scrollTimeout?: ReturnType<typeof setTimeout>;
 
@@ -136,13 +143,7 @@ export class JobsViewPage extends BasePage {
   }
 
   ionViewWillEnter(): void {
-    this.isOpen = true;
     void this.open();
-    void this.getWorkerProfile();
-  }
-
-  ionViewWillLeave(): void {
-    this.isOpen = false;
   }
 
   protected contact(): void {
@@ -151,13 +152,16 @@ export class JobsViewPage extends BasePage {
     void this.navController.navigateForward(`conversation/${channelUrl}`);
   }
 
-  /** The form has closed; with a value when the application was sent. */
-  protected async refreshJob(value: unknown): Promise<void> {
+  /** The form has closed. */
+  protected async refreshJob(isSent: boolean): Promise<void> {
     this.setResponseState(false);
-    if (!value) return;
-    if (this.job()?.workerFields?.isSaved) await this.unsave(false);
-    if (!this.isFromSavedJobsPage) return;
-    await this.utilityService.successToast('Application sent. Keep track with ‘Manage clients’.');
+    if (!isSent) return;
+    const { id, workerFields } = this.job()!;
+    if (workerFields?.isSaved)
+      await this.savedJobsService.unsaveJob(id).catch(failure => this.overlays.tellFailure(failure));
+    if (!this.isFromSavedJobsPage) return this.suggestNext(id);
+    if (!this.ownPage.isOnTop()) return;
+    await this.utilityService.successToast(applicationSent);
     await this.navController.navigateForward(savedJobsPath);
   }
 
@@ -192,7 +196,20 @@ export class JobsViewPage extends BasePage {
     void this.utilityService.openExternalLink(`${environment.webAppUrl}/post-approval-abn`);
   }
 
-  private async open(): Promise<void> {
+  private async suggestNext(id: string): Promise<void> {
+    try {
+      const modalData = await this.jobsService.getReplyJobModalField(id);
+      const { ApplyMoreJobsModalComponent: component } = await import('./apply/apply-more-jobs-modal.component');
+      if (!this.ownPage.isOnTop()) return;
+      const componentProps = { modalData };
+      this.modalDialogService.addDialogToQueue({ component, cssClass: 'fullpage-modal', componentProps });
+    } catch {
+      if (this.ownPage.isOnTop()) await this.utilityService.successToast(applicationSent, true);
+    }
+  }
+
+  protected readonly open = async (): Promise<void> => {
+    void this.worker.load();
     await this.record.load();
     const job = this.record.value();
     if (!job || job.approved === false) return;
@@ -201,23 +218,14 @@ export class JobsViewPage extends BasePage {
     const segment = AnalyticsServicesNameEnum.SEGMENT_SERVICE;
     this.analyticsService.page('posted_job', { posted_job_uuid: job.uuid }, segment);
     this.analyticsService.track(EventTrackingEnum.JOB_VIEWED, { job_id: this.route.params['id'] }, segment);
-  }
+  };
 
   /** A job may be withdrawn for a check at any time, as after a report. */
   private async getJobDetails(): Promise<PostedJob | null> {
     const job = await this.jobsService.getPostedJobDetailsById(this.jobId);
-    if (job?.approved === false && this.isOpen)
+    if (job?.approved === false && this.ownPage.isOnTop())
       void this.navController.navigateForward(`/jobs/view/${this.jobId}/sorry`);
     return job;
-  }
-
-  private async getWorkerProfile(): Promise<void> {
-    try {
-      const { sectionVisibility } = await this.profileSearchService.getWorkerProfileSectionVisibility();
-      this.sections.set(sectionVisibility);
-    } catch (failure) {
-      await this.overlays.tellFailure(failure, 'An error occured. Please try again later.');
-    }
   }
 
   private setResponseState(isOpen: boolean): void {
@@ -238,9 +246,9 @@ export class JobsViewPage extends BasePage {
     });
   }
 
-  private async unsave(isTold = true): Promise<void> {
+  private async unsave(): Promise<void> {
     await this.changeSaved(false, async () => {
-      if (isTold) await this.utilityService.successToast('Removed from saved jobs');
+      await this.utilityService.successToast('Removed from saved jobs');
       this.trackClick(JobsAnalyticsTargets.jobUnsaved);
     });
   }

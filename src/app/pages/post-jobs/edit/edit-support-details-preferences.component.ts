@@ -3,6 +3,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { type AbstractControl, FormGroup } from '@angular/forms';
 import { ActivatedRoute } from '@angular/router';
 import { getGraphQlError } from '@core/api';
+import { injectOwnPage } from '@core/routes/own-page';
 import { JobsService } from '@domains/jobs/jobs.service';
 import { genderOption } from '@domains/post-jobs/post-job-draft';
 import type { JobType, PostJobObject } from '@domains/post-jobs/post-job-object';
@@ -10,6 +11,7 @@ import { PostJobRequests } from '@domains/post-jobs/post-job-requests.service';
 import { NavController } from '@ionic/angular/nav-controller';
 import { BannerComponent } from '@shared/banner/banner.component';
 import { HeadingComponent } from '@shared/heading/heading.component';
+import { fillUntouched } from '@shared/forms/fill-untouched';
 import { StepFrame } from '@shared/step-frame/step-frame';
 import { filter } from 'rxjs';
 import { PostJobStepPage } from '../post-job-step.page';
@@ -72,6 +74,7 @@ export class EditSupportDetailsPreferencesComponent extends PostJobStepPage impl
   private readonly requests = inject(PostJobRequests);
   private readonly jobsService = inject(JobsService);
   private readonly navController = inject(NavController);
+  private readonly ownPage = injectOwnPage();
   private readonly destroyed = inject(DestroyRef);
   private readonly params = inject(ActivatedRoute).snapshot.params as { jobType: JobType; id: string };
 
@@ -106,8 +109,8 @@ export class EditSupportDetailsPreferencesComponent extends PostJobStepPage impl
     if (!this.form.dirty || (await this.overlays.askToDiscard())) await this.back();
   };
 
-  protected override async back(): Promise<void> {
-    if (!(await this.navController.pop())) await this.navController.navigateBack('/tabs/jobs/consumer');
+  protected override back(): Promise<void> {
+    return this.ownPage.leave('/tabs/jobs/consumer');
   }
 
   /** What could not be read is asked for again. */
@@ -147,14 +150,14 @@ export class EditSupportDetailsPreferencesComponent extends PostJobStepPage impl
 
   private fill(job: PostJobObject): void {
     const { title, jobDescription, consumerDescription, carerDescription, preferredWorker } = job;
-    this.form.patchValue({
-      supportDetails: {
-        title: title ?? '',
-        jobDescription: jobDescription ?? '',
-        consumerDescription: consumerDescription ?? '',
-      },
-      preferences: { carerDescription: carerDescription ?? '', gender: genderOption(preferredWorker?.gender) },
+    const { supportDetails, preferences } = this.form.controls;
+    fillUntouched(supportDetails, {
+      title: title ?? '',
+      jobDescription: jobDescription ?? '',
+      consumerDescription: consumerDescription ?? '',
     });
+    const gender = genderOption(preferredWorker?.gender);
+    fillUntouched(preferences, { carerDescription: carerDescription ?? '', gender });
     this.job.set(job);
   }
 

@@ -1,20 +1,18 @@
 import { inject, Service } from '@angular/core';
 import { AccountService } from '@core/account/account.service';
 import { describeFailure } from '@core/api';
-import { asWritten, type DateTime, now } from '@core/dates';
+import { SendOnce } from '@core/api/send-once.service';
 import { ChatService } from '@domains/chat/chat.service';
 import { greetingWithJob } from '@domains/jobs/greeting';
 import { injectTellPosted } from '@domains/jobs/job-posted';
 import { JobSharing } from '@domains/jobs/job-sharing.service';
 import { JobsService } from '@domains/jobs/jobs.service';
 import { type JobType, type PostJobObject, setRequestObj } from '@domains/post-jobs/post-job-object';
-import { type CreatedJob, PostJobRequests } from '@domains/post-jobs/post-job-requests.service';
+import { PostJobRequests } from '@domains/post-jobs/post-job-requests.service';
 import { PostJobsService } from '@domains/post-jobs/post-jobs.service';
 import { AnalyticsService, AnalyticsServicesNameEnum } from '@core/services/analytics/analytics.service';
 import { EventTrackingEnum } from '@core/services/analytics/event-tracking-enum';
 
-/** By how much the clock of a phone may be wrong. */
-const clockError = { minutes: 10 };
 const segment = AnalyticsServicesNameEnum.SEGMENT_SERVICE;
 
 /** Hands a finished job to the back end. An answer without a job is a failure, too. */
@@ -27,19 +25,13 @@ export class JobPosting {
   private readonly jobSharing = inject(JobSharing);
   private readonly accountService = inject(AccountService);
   private readonly analytics = inject(AnalyticsService);
+  private readonly sendOnce = inject(SendOnce);
   private readonly tellPosted = injectTellPosted();
-  private sent?: { title?: string | null; after: DateTime };
 
   async create(job: PostJobObject, isRenamed: boolean): Promise<string> {
     const { jobType, draftId } = this.postJobsService.current();
     const attributes = setRequestObj(job, jobType);
-    const posted = await this.postJobsService.delivery.run(
-      async () => {
-        this.sent = { title: job.title, after: now().minus(clockError) };
-        return given(await this.requests.createUpdateRegularOrPrivateJob({ action: 'create', attributes }));
-      },
-      () => this.findSent(jobType),
-    );
+    const posted = given(await this.requests.createUpdateRegularOrPrivateJob({ action: 'create', attributes }));
     this.tellPosted(posted, isRenamed);
     void this.tellCompleted(posted.id, job, { draft_id: draftId });
     try {
@@ -48,17 +40,6 @@ export class JobPosting {
       console.error('The draft of a posted job is still there:', describeFailure(failure));
     }
     return posted.id;
-  }
-
-  /** A job whose answer was lost stands among the newest ones. */
-  private async findSent(jobType: JobType): Promise<CreatedJob | undefined> {
-    const filter = jobType === 'private' ? 'private_pending' : 'pending';
-    const { nodes } = await this.jobsService.getClientPostedJobs([filter], { first: 5 });
-    const { title: sentTitle, after } = this.sent!;
-    const job = nodes.find(({ title, timestamps }) => title === sentTitle && asWritten(timestamps?.createdAt) >= after);
-    if (!job) return undefined;
-    this.jobsService.changes.tell();
-    return { id: job.id, clientFields: null, supportDetails: null };
   }
 
   /** The texts of a public job, and what finds workers for it. */
@@ -73,14 +54,15 @@ export class JobPosting {
 
   async convertToPublic(job: PostJobObject): Promise<string> {
     const input = { id: job.id!, attributes: changesOf(job) };
-    const { id } = await this.postJobsService.delivery.run(
-      async () => given(await this.jobsService.convertPrivateJobToPublic(input)),
+    return this.sendOnce.run(
+      `public job ${input.id}`,
+      async () => given(await this.jobsService.convertPrivateJobToPublic(input)).id,
       async () => {
         const found = await this.jobsService.getPostedJobDetailsById(input.id);
-        return found?.jobKind?.kind === 'public' ? { id: found.id } : undefined;
+        return found?.jobKind?.kind === 'public' ? found.id : undefined;
       },
+      { words: input.attributes, correct: () => this.update(job) },
     );
-    return id;
   }
 
   /** Where a private job goes: the chat from which the client came, else the one with its worker. */

@@ -9,11 +9,12 @@ import { JobTotalsComponent } from '@components/jobs/job-totals.component';
 import { describeFailure, GraphQlErrorCode, graphQlErrorsOf, hasGraphQlErrorCode, isRequestEnded } from '@core/api';
 import { asWritten, dateText } from '@core/dates';
 import { FeatureFlagKey } from '@core/flags/feature-flag-key';
-import { jobNotPosted } from '@domains/jobs/job-notices';
+import { jobNotPosted, notPosted } from '@domains/jobs/job-notices';
 import { groupSessions } from '@domains/jobs/job-sessions';
 import { draftedHoursInWords } from '@domains/jobs/job-words';
 import { firstNameOf } from '@domains/jobs/job-sharing.service';
 import { notice } from '@core/overlays/plain-alerts';
+import { injectOwnPage } from '@core/routes/own-page';
 import { askedServices, type PostJobObject, setRequestObj } from '@domains/post-jobs/post-job-object';
 import { PostJobRequests, type ServiceCategory } from '@domains/post-jobs/post-job-requests.service';
 import type { WrittenJob } from '@domains/post-jobs/written-job';
@@ -69,6 +70,7 @@ export class ReviewJobComponent extends PostJobStepPage {
   private readonly posting = inject(JobPosting);
   private readonly softBanService = inject(SoftBanService);
   private readonly navController = inject(NavController);
+  private readonly ownPage = injectOwnPage();
   private readonly featureFlags = inject(ActivatedRoute).snapshot.data['featureFlags'] as Record<string, boolean>;
 
   private readonly frame = viewChild(JobPostFrameComponent);
@@ -135,7 +137,7 @@ export class ReviewJobComponent extends PostJobStepPage {
   protected override async back(): Promise<void> {
     if (this.isPosted()) return this.frame()?.exitAlertbox();
     if (!this.isEdit) return super.back();
-    if (!(await this.navController.pop())) await this.navController.navigateBack(this.editAddress());
+    return this.ownPage.leave(this.editAddress());
   }
 
   protected async edit(step: string): Promise<void> {
@@ -207,7 +209,7 @@ export class ReviewJobComponent extends PostJobStepPage {
     if (isRequestEnded(failure)) return;
     if (!hasGraphQlErrorCode(failure, GraphQlErrorCode.VALIDATION_ERROR)) {
       console.error('The job could not be posted:', describeFailure(failure));
-      await this.overlays.alert({ ...notice(jobNotPosted), mood: 'error' });
+      await this.overlays.alert({ ...notice(this.isEdit ? jobNotPosted : notPosted(failure)), mood: 'error' });
       return;
     }
     const refused = Object.entries(graphQlErrorsOf(failure)[0]?.extensions?.validation ?? {});

@@ -2,9 +2,9 @@ import { Component, computed, inject, type OnInit, signal } from '@angular/core'
 import { ActivatedRoute } from '@angular/router';
 import { notice } from '@core/overlays/plain-alerts';
 import { fillInFields } from '@core/overlays/texts';
+import { injectOwnPage } from '@core/routes/own-page';
 import { AnalyticsServicesNameEnum } from '@core/services/analytics/analytics.service';
 import { EventTrackingEnum } from '@core/services/analytics/event-tracking-enum';
-import { NavController } from '@ionic/angular/nav-controller';
 import { IonIcon } from '@shared/icons/icon.component';
 import { InputComponent } from '@shared/input/input.component';
 import { PictureCheckboxComponent } from '@shared/picture-checkbox/picture-checkbox.component';
@@ -62,7 +62,7 @@ import { supportActivities } from '../support-activities';
 })
 export class SupportActivitiesComponent extends PostJobStepPage implements OnInit {
   private readonly dialogs = inject(PostJobsDialogsService);
-  private readonly navController = inject(NavController);
+  private readonly ownPage = injectOwnPage();
   private readonly route = inject(ActivatedRoute);
 
   readonly step = 'supportActivities';
@@ -122,7 +122,7 @@ export class SupportActivitiesComponent extends PostJobStepPage implements OnIni
   protected override async back(): Promise<void> {
     const { jobType } = this.postJobsService.current();
     const isReplacement = this.route.snapshot.queryParamMap.has('scheduledEventDerivedUniqueId');
-    if (!(await this.navController.pop())) await this.navController.navigateBack('/tabs/jobs/consumer');
+    await this.ownPage.leave('/tabs/jobs/consumer');
     this.postJobsService.leave();
     if (jobType === 'private' || isReplacement) return;
     await this.dialogs.chooseJobType();

@@ -9,8 +9,11 @@ import { AccountService } from '@core/account/account.service';
 import { greetingWithJob, isAttached } from '@domains/jobs/greeting';
 import { injectJobMatches } from '@domains/jobs/job-matches';
 import { JobSharing } from '@domains/jobs/job-sharing.service';
-import { type JobShare, JobsService, type PostedJob } from '@domains/jobs/jobs.service';
+import { type JobShare, JobsService, type PostedJob, type PrivateJob } from '@domains/jobs/jobs.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
+import { PlatformBackButtonService } from '@core/overlays/platform-back-button.service';
+import { injectOwnPage } from '@core/routes/own-page';
+import { isDeepEqual } from '@core/util/equality';
 import { SingleFlight } from '@core/util/single-flight';
 import { toTitleCase } from '@core/util/title-case';
 import { IonChip } from '@ionic/angular/ion-chip';
@@ -25,6 +28,10 @@ import { PageHeaderComponent } from '@shared/page-header/page-header.component';
 import { privateAttributes } from '../job-attributes';
 import { injectTellRefusal } from '../tell-refusal';
 import { PrivateJobService } from '@domains/private-jobs/private-job.service';
+
+/** What the worker learns. An empty text says as much as none. */
+const wordsOf = (job: PrivateJob): unknown =>
+  JSON.parse(JSON.stringify(privateAttributes(job, ''), (_, value) => value || undefined));
 
 /** A private job as its worker will read it, before the client sends it into their conversation. */
 @Component({
@@ -53,6 +60,8 @@ export class PrivateJobReviewPage {
   private readonly jobSharing = inject(JobSharing);
   private readonly accountService = inject(AccountService);
   private readonly navController = inject(NavController);
+  private readonly platformBackButtonService = inject(PlatformBackButtonService);
+  private readonly ownPage = injectOwnPage();
   private readonly tellRefusal = injectTellRefusal();
   protected readonly privateJob = inject(PrivateJobService);
   protected readonly afterSharing = injectAfterSharing();
@@ -87,6 +96,20 @@ export class PrivateJobReviewPage {
     void this.getJobMatches();
   }
 
+  ionViewDidEnter(): void {
+    this.platformBackButtonService.addForcedRedirection(this.leave);
+  }
+
+  ionViewWillLeave(): void {
+    this.platformBackButtonService.removeForcedRedirection();
+  }
+
+  /** The last way out: what was changed since the job was saved goes with it. */
+  protected readonly leave = async (): Promise<void> => {
+    const isChanged = !isDeepEqual(wordsOf(this.job()), wordsOf(this.privateJob.saved));
+    if (!isChanged || (await this.overlays.askToDiscard())) await this.ownPage.leave('conversations');
+  };
+
   protected edit(step: string): void {
     void this.navController.navigateForward([`/private-jobs/create/${step}`], {
       queryParams: { fromReview: true },
@@ -117,9 +140,9 @@ export class PrivateJobReviewPage {
     });
     if (!saved) throw new Error('The back end gave no job');
     // From now on it is there, also when the rest fails.
-    this.privateJob.change({ id: saved.id });
+    this.privateJob.open({ ...job, id: saved.id }, this.privateJob.conversation());
     const reloaded = await this.jobsService.getPostedJobDetailsById(saved.id);
-    if (reloaded) this.privateJob.change(reloaded);
+    if (reloaded) this.privateJob.open(reloaded, this.privateJob.conversation());
     await this.jobSharing.share(saved.id, channelUrl, this.greeting());
     return saved.id;
   }

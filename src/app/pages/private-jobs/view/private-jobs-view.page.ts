@@ -14,12 +14,12 @@ import { injectJobMatches } from '@domains/jobs/job-matches';
 import { groupSessions } from '@domains/jobs/job-sessions';
 import { type JobShare, JobsService, type PostedJob } from '@domains/jobs/jobs.service';
 import { ReportJobService } from '@domains/jobs/report-job.service';
+import { ShownRecord } from '@core/lists/shown-record';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { LoaderService } from '@core/overlays/loader.service';
 import { AnalyticsService, AnalyticsServicesNameEnum } from '@core/services/analytics/analytics.service';
 import { EventTrackingEnum } from '@core/services/analytics/event-tracking-enum';
 import { AuthService } from '@core/session';
-import { Latest } from '@core/util/latest';
 import { SingleFlight } from '@core/util/single-flight';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonChip } from '@ionic/angular/ion-chip';
@@ -29,6 +29,7 @@ import { BannerComponent } from '@shared/banner/banner.component';
 import { ButtonComponent } from '@shared/button/button.component';
 import { HeadingComponent } from '@shared/heading/heading.component';
 import { IonIcon } from '@shared/icons/icon.component';
+import { NotLoadedComponent } from '@shared/not-loaded/not-loaded.component';
 import { PageHeaderComponent } from '@shared/page-header/page-header.component';
 import { TitleCasePipe } from '@shared/words/title-case.pipe';
 
@@ -52,6 +53,7 @@ const workersToShareWith = 5;
     JobPropertiesComponent,
     JobSharedWithNamesComponent,
     JobStatusColorPipe,
+    NotLoadedComponent,
     PageHeaderComponent,
     TitleCasePipe,
   ],
@@ -70,11 +72,11 @@ export class PrivateJobsViewPage {
   protected readonly loaderService = inject(LoaderService);
   private readonly findMatches = injectJobMatches();
   private readonly agreeing = new SingleFlight();
-  private readonly latest = new Latest();
 
   private readonly jobId = parseInt(inject(ActivatedRoute).snapshot.params['id'] as string, 10);
   protected readonly isClient = inject(AuthService).userIs('consumer');
-  protected readonly job = signal<PostedJob | null>(null);
+  protected readonly record = new ShownRecord<PostedJob>(() => this.jobsService.getPostedJobDetailsById(this.jobId));
+  protected readonly job = this.record.value;
   protected readonly matches = signal<JobShare[]>([]);
 
   protected readonly jobSessionTimeSlots = computed(() => groupSessions(this.job()?.jobSessions));
@@ -107,7 +109,7 @@ export class PrivateJobsViewPage {
 
   async ionViewWillEnter(): Promise<void> {
     if (this.isClient) void this.getJobMatches();
-    await this.getJobDetails();
+    await this.record.load();
     this.analytics.page('posted_job', { posted_job_uuid: this.job()?.uuid }, SEGMENT_SERVICE);
     if (this.isClient) return;
     this.analytics.track(EventTrackingEnum.JOB_VIEWED, { job_id: String(this.jobId) }, SEGMENT_SERVICE);
@@ -128,17 +130,17 @@ export class PrivateJobsViewPage {
   }
 
   protected async reportJob({ id }: PostedJob): Promise<void> {
-    if (await this.reportJobService.report(id)) await this.getJobDetails();
+    if (await this.reportJobService.report(id)) await this.record.load();
   }
 
   protected async markAsFilledOrCancelJob(job: PostedJob, closing: Closing): Promise<void> {
-    if (await this.closeJobService.markAsFilledOrCancelJob(job, closing)) await this.getJobDetails();
+    if (await this.closeJobService.markAsFilledOrCancelJob(job, closing)) await this.record.load();
   }
 
   protected processAgreement(job: PostedJob): Promise<void> {
     return this.agreeing.run(async () => {
       try {
-        if (await this.agree(job)) await this.getJobDetails();
+        if (await this.agree(job)) await this.record.load();
       } catch (failure) {
         await this.overlays.tellFailure(failure, 'Error retrieving client information, please retry later.');
       }
@@ -149,15 +151,6 @@ export class PrivateJobsViewPage {
   private async agree(job: PostedJob): Promise<boolean> {
     if (job.workerFields?.agreement) return this.jobAgreementService.viewOrEditAgreement(job);
     return (await this.jobAgreementService.canCreate(job)) && this.jobAgreementService.createAgreement(job);
-  }
-
-  private async getJobDetails(): Promise<void> {
-    try {
-      const job = await this.latest.ask(() => this.jobsService.getPostedJobDetailsById(this.jobId));
-      if (job) this.job.set(job);
-    } catch (failure) {
-      await this.overlays.tellFailure(failure);
-    }
   }
 
   private async getJobMatches(): Promise<void> {

@@ -3,6 +3,7 @@ import { Router } from '@angular/router';
 import { getGraphQlError } from '@core/api';
 import { AccountService } from '@core/account/account.service';
 import { BasePage } from '@core/overlays/base-page';
+import { injectOwnPage } from '@core/routes/own-page';
 import { Latest } from '@core/util/latest';
 import { ProfileSearchService } from '@domains/workers/profile-search.service';
 import { NavController } from '@ionic/angular/nav-controller';
@@ -22,9 +23,9 @@ export abstract class GuidedSearchPage extends BasePage {
   protected readonly navController = inject(NavController);
   protected readonly accountService = inject(AccountService);
   protected readonly profileSearchService = inject(ProfileSearchService);
+  private readonly ownPage = injectOwnPage();
   private readonly counts = new Latest();
   private readonly address = this.router.url;
-  private isCovered = false;
 
   /** Absent until the first count. */
   protected readonly totalMatches = signal<number | undefined>(undefined);
@@ -39,13 +40,8 @@ export abstract class GuidedSearchPage extends BasePage {
   /** Takes this page's answer back. */
   protected abstract resetAnswer(): void;
 
-  ionViewWillEnter(): void {
-    this.isCovered = false;
-  }
-
   /** However the person goes back, by the header, the phone or the browser: no answer stays that nobody sees any more. */
   ionViewWillLeave(): void {
-    this.isCovered = true;
     if (placeOf(this.router.url) < placeOf(this.address)) this.resetAnswer();
   }
 
@@ -65,7 +61,7 @@ export abstract class GuidedSearchPage extends BasePage {
   }
 
   protected tell(failure: unknown): void {
-    if (!this.isCovered) void this.overlays.tellFailure(failure, { header: getGraphQlError(failure) });
+    if (this.ownPage.isOnTop()) void this.overlays.tellFailure(failure, { header: getGraphQlError(failure) });
   }
 
   /** On to the services of the kind of support after the given one, or to the last question. */

@@ -1,20 +1,21 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
-import { describeFailure, GraphQlErrorCode, hasGraphQlErrorCode, isRequestEnded } from '@core/api';
+import { describeFailure, GraphQlErrorCode, graphQlErrorsOf, hasGraphQlErrorCode, isRequestEnded } from '@core/api';
 import { injectContact } from '@domains/workers/contact-worker';
 import { FeatureFlagKey } from '@core/flags/feature-flag-key';
 import { selectResolvedFeatureFlags } from '@core/flags/feature-flag.resolver';
 import { injectJobMatches } from '@domains/jobs/job-matches';
 import { type JobShare, JobsService, type PostedJob } from '@domains/jobs/jobs.service';
 import { drawnByNow } from '@core/lists/part-by-part';
+import { ShownRecord } from '@core/lists/shown-record';
 import { BasePage } from '@core/overlays/base-page';
 import { LoaderService } from '@core/overlays/loader.service';
 import { notice } from '@core/overlays/plain-alerts';
 import { UtilityService } from '@core/overlays/utility.service';
+import { injectOwnPage } from '@core/routes/own-page';
 import { AnalyticsService } from '@core/services/analytics/analytics.service';
 import { AuthService } from '@core/session';
-import { Latest } from '@core/util/latest';
 import { BackendStaticDataService } from '../filters/backend-static-data.service';
 import { ShortlistService } from '@domains/shortlist/shortlist.service';
 import { ProfileSearchService } from '@domains/workers/profile-search.service';
@@ -30,6 +31,7 @@ import { ButtonComponent } from '@shared/button/button.component';
 import { DateTextPipe } from '@shared/date-text/date-text.pipe';
 import { HeadingComponent } from '@shared/heading/heading.component';
 import { IonIcon } from '@shared/icons/icon.component';
+import { NotLoadedComponent } from '@shared/not-loaded/not-loaded.component';
 import { PageHeaderComponent } from '@shared/page-header/page-header.component';
 import { StarRatingComponent } from '@shared/star-rating/star-rating.component';
 import { prepareProfile, type ShownProfile } from './shown-profile';
@@ -37,9 +39,6 @@ import { WorkerActionsComponent } from './worker-actions.component';
 import { WorkerBackgroundComponent } from './worker-background.component';
 import { WorkerOfferComponent } from './worker-offer.component';
 import { WorkerReviewsComponent } from './worker-reviews.component';
-
-/** Without an answer, a query has no errors to tell. */
-const isUnanswered = (failure: unknown) => Array.isArray(failure) && !failure.length;
 
 /** Who comes from a search without saying how. */
 const usualMechanism = 'individual_message';
@@ -57,6 +56,7 @@ const usualMechanism = 'individual_message';
     IonFooter,
     IonIcon,
     IonToolbar,
+    NotLoadedComponent,
     PageHeaderComponent,
     StarRatingComponent,
     UserAvatarGqlComponent,
@@ -90,10 +90,10 @@ export class SearchViewWorkerPage extends BasePage {
 
   private readonly openChat = injectContact();
   private readonly findMatches = injectJobMatches();
-  private readonly latestProfile = new Latest();
-  private readonly latestFee = new Latest();
+  private readonly ownPage = injectOwnPage();
 
-  protected readonly profileObject = signal<ShownProfile | undefined>(undefined);
+  protected readonly record = new ShownRecord(() => this.getProfile());
+  protected readonly profileObject = this.record.value;
   /** What lies out of sight is drawn a turn later, so that an old phone answers in between. */
   private readonly drawnParts = drawnByNow(() => (this.profileObject() ? 2 : 1));
   protected readonly isWhole = computed(() => this.drawnParts() > 1);
@@ -123,8 +123,8 @@ export class SearchViewWorkerPage extends BasePage {
     inject(ShortlistService)
       .changes.all$.pipe(takeUntilDestroyed())
       .subscribe(({ id, isShortlisted }) => {
-        this.profileObject.update(profile =>
-          profile?.id === id && profile.clientFields
+        this.record.update(profile =>
+          profile.id === id && profile.clientFields
             ? { ...profile, clientFields: { ...profile.clientFields, shortlisted: isShortlisted } }
             : profile,
         );
@@ -133,16 +133,19 @@ export class SearchViewWorkerPage extends BasePage {
 
   ionViewDidEnter(): void {
     this.showContactButton.set(this.auth.userIs('consumer'));
-    void this.setProfile();
-    void this.getConsumerFee();
-    if (this.jobId) void this.getJobDetails(this.jobId);
+    void this.open();
   }
 
-  /** What arrives from now on would speak about a page that nobody sees. */
   ionViewWillLeave(): void {
-    this.latestProfile.drop();
-    this.latestFee.drop();
+    this.record.drop();
   }
+
+  protected readonly open = async (): Promise<void> => {
+    void this.getConsumerFee();
+    if (this.jobId) void this.getJobDetails(this.jobId);
+    await this.record.load();
+    if (this.shareJobId && this.profileObject()) await this.getJobMatches(this.shareJobId);
+  };
 
   protected async contact(): Promise<void> {
     const { id } = this.profileObject()!.user;
@@ -153,25 +156,21 @@ export class SearchViewWorkerPage extends BasePage {
     void this.utilityService.openExternalLink(`${environment.webAppUrl}/profile-building`);
   }
 
-  private async setProfile(): Promise<void> {
+  private async getProfile(): Promise<ShownProfile> {
     try {
-      const profile = await this.latestProfile.ask(() =>
-        this.profileSearchService.getCarerProfile(this.userId, this.mechanism(), this.searchToken),
-      );
-      if (!profile) return;
-      this.profileObject.set(prepareProfile(profile));
+      const profile = await this.profileSearchService.getCarerProfile(this.userId, this.mechanism(), this.searchToken);
       this.analyticsService.track('SP Viewed', { sp_uuid: profile.user.uuid });
       if (this.searchToken && !this.mechanism()) this.mechanism.set(usualMechanism);
-      if (this.shareJobId) await this.getJobMatches(this.shareJobId);
+      return prepareProfile(profile);
     } catch (failure) {
-      this.leave(failure);
+      // Where the back end said nothing, the connection is unavailable, not the worker.
+      const isTold = failure instanceof Error || graphQlErrorsOf(failure).length > 0;
+      if (isTold && !isRequestEnded(failure) && this.ownPage.isOnTop()) this.leave(failure);
+      throw failure;
     }
   }
 
   private leave(failure: unknown): void {
-    if (isRequestEnded(failure)) return;
-    // Who comes back keeps what is there: the connection is unavailable then, not the worker.
-    if (this.profileObject() && isUnanswered(failure)) return void this.overlays.tellFailure(failure);
     if (!hasGraphQlErrorCode(failure, GraphQlErrorCode.ACTOR_SUSPENDED)) {
       void this.overlays.alert(
         notice('Worker unavailable', 'This worker is currently unavailable. Please try again later.'),
@@ -195,10 +194,9 @@ export class SearchViewWorkerPage extends BasePage {
 
   private async getConsumerFee(): Promise<void> {
     try {
-      const fee = await this.latestFee.ask(() => this.backendStaticDataService.getBackendStaticData('consumerFee'));
-      if (fee !== undefined) this.consumerFee.set(fee);
+      this.consumerFee.set(await this.backendStaticDataService.getBackendStaticData('consumerFee'));
     } catch (failure) {
-      await this.overlays.tellFailure(failure);
+      console.error('The fee of clients could not be read:', describeFailure(failure));
     }
   }
 }

@@ -4,6 +4,7 @@ import type { PostedJob } from '@domains/jobs/jobs.service';
 import { LastMinuteDialogsService } from '@domains/last-minute/last-minute-dialogs.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { question } from '@core/overlays/plain-alerts';
+import { injectOwnPage } from '@core/routes/own-page';
 import { ShortlistingService } from '@domains/shortlist/shortlisting.service';
 import { SingleFlight } from '@core/util/single-flight';
 import { IonFooter } from '@ionic/angular/ion-footer';
@@ -22,6 +23,7 @@ import type { ShownProfile } from './shown-profile';
 export class WorkerActionsComponent {
   private readonly overlays = inject(OverlaysService);
   private readonly navController = inject(NavController);
+  private readonly ownPage = injectOwnPage();
   private readonly shortlisting = inject(ShortlistingService);
   private readonly interaction = inject(ExpressionOfInterestInteractionService);
   private readonly lastMinuteDialogs = inject(LastMinuteDialogsService);
@@ -79,6 +81,6 @@ export class WorkerActionsComponent {
   protected async confirmDeclineWorkerExpressionOfInterest(): Promise<void> {
     const { firstName } = this.profile().user;
     if (!(await this.interaction.confirmDeclineRequest(this.expressionOfInterestUuid()!, firstName ?? ''))) return;
-    if (!(await this.navController.pop())) await this.navController.navigateBack('/search');
+    await this.ownPage.leave('/search');
   }
 }

@@ -3,14 +3,13 @@ import { Component, computed, DestroyRef, ElementRef, inject, input, type OnInit
 import { takeUntilDestroyed, toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { type FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
 import { AccountService } from '@core/account/account.service';
-import { GraphQlErrorCode, hasGraphQlErrorCode } from '@core/api';
+import { describeFailure, GraphQlErrorCode, hasGraphQlErrorCode } from '@core/api';
+import { SendOnce } from '@core/api/send-once.service';
 import type { JobResponseAnswerAttributes } from '@core/api/schema.generated';
 import { JobsService, type PostedJob } from '@domains/jobs/jobs.service';
-import { SavedJobsService } from '@domains/saved-jobs/saved-jobs.service';
 import { BasePage } from '@core/overlays/base-page';
 import { ModalDialogService } from '@core/overlays/modal-dialog.service';
 import { notice } from '@core/overlays/plain-alerts';
-import { UtilityService } from '@core/overlays/utility.service';
 import { AnalyticsService } from '@core/services/analytics/analytics.service';
 import { SingleFlight } from '@core/util/single-flight';
 import { ProfileSearchService } from '@domains/workers/profile-search.service';
@@ -24,6 +23,9 @@ import { IonIcon } from '@shared/icons/icon.component';
 import { InputComponent } from '@shared/input/input.component';
 import { defaultIfEmpty, firstValueFrom, startWith, switchMap } from 'rxjs';
 import { ApplicationLetters, type Letter } from './application-letters.service';
+
+/** Nobody can change an application that has arrived. */
+class EarlierLetterArrived extends Error {}
 
 const written = [Validators.required, Validators.minLength(25)];
 
@@ -67,23 +69,21 @@ const questionsFor = (client: string) =>
 })
 export class JobResponse extends BasePage implements OnInit {
   private readonly jobsService = inject(JobsService);
-  private readonly savedJobsService = inject(SavedJobsService);
   private readonly accountService = inject(AccountService);
   private readonly profileSearchService = inject(ProfileSearchService);
   private readonly modalDialogService = inject(ModalDialogService);
-  private readonly utilityService = inject(UtilityService);
   private readonly analyticsService = inject(AnalyticsService);
   private readonly navController = inject(NavController);
   private readonly destroyRef = inject(DestroyRef);
   private readonly showFirstError = injectShowFirstError();
   private readonly letters = inject(ApplicationLetters);
+  private readonly sendOnce = inject(SendOnce);
   private readonly sending = new SingleFlight();
   readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
   readonly job = input.required<PostedJob>();
-  readonly isFromSavedJobsPage = input(false);
-  /** False when the worker changed their mind, else what the back end said to the application. */
-  readonly onClose = output<unknown>();
+  /** Whether the application was sent. */
+  readonly onClose = output<boolean>();
 
   private readonly plainForm = this.fb.nonNullable.group({ message: ['', written] });
   private readonly guidedForm = this.fb.nonNullable.group({
@@ -106,11 +106,11 @@ export class JobResponse extends BasePage implements OnInit {
   );
 
   ngOnInit(): void {
-    const letter = this.letters.of(this.job().id);
+    const { id } = this.job();
     for (const form of [this.plainForm, this.guidedForm] as FormGroup[]) {
-      form.patchValue(letter.texts);
+      form.patchValue(this.letters.get(id) ?? {});
       const texts$ = form.valueChanges.pipe(takeUntilDestroyed(this.destroyRef));
-      texts$.subscribe((texts: Letter['texts']) => (letter.texts = { ...letter.texts, ...texts }));
+      texts$.subscribe((texts: Letter) => this.letters.set(id, { ...this.letters.get(id), ...texts }));
     }
     void this.chooseShape();
   }
@@ -131,8 +131,7 @@ export class JobResponse extends BasePage implements OnInit {
         form.markAllAsTouched();
         return this.showFirstError();
       }
-      const answer = await this.overlays.busy('Sending..', () => this.jobHandler());
-      if (answer) await this.handleResponse(answer.data);
+      if (await this.overlays.busy('Sending..', () => this.jobHandler())) this.onClose.emit(true);
     });
   }
 
@@ -148,7 +147,7 @@ export class JobResponse extends BasePage implements OnInit {
       const isNew = this.profileSearchService.getApprovedCarerWithoutFirstTimesheet$().pipe(defaultIfEmpty(false));
       if (!(await firstValueFrom(isNew))) return;
     } catch (failure) {
-      return this.overlays.tellFailure(failure);
+      return console.error('Nobody knows whether the worker needs questions:', describeFailure(failure));
     }
     const { introduction } = this.guidedForm.controls;
     introduction.setValue(this.plainForm.getRawValue().message || introduction.value);
@@ -168,12 +167,12 @@ export class JobResponse extends BasePage implements OnInit {
           introduction.setValue(last);
           this.lastJobResponseAnswerIntroduction.set(last);
         },
-        error: failure => void this.overlays.tellFailure(failure),
+        error: failure => console.error('The last introduction could not be read:', describeFailure(failure)),
       });
   }
 
-  /** Nothing when the application was not accepted, of which the worker is told. */
-  private async jobHandler(): Promise<{ data: unknown } | undefined> {
+  /** False when the application was not accepted, of which the worker is told. */
+  private async jobHandler(): Promise<boolean> {
     const { id, uuid, title, client } = this.job();
     this.createJobResponseAnswers();
     this.analyticsService.track(JobApplicationAnalyticsEvents.jobApplicationSent, {
@@ -183,56 +182,36 @@ export class JobResponse extends BasePage implements OnInit {
     });
     try {
       const message = { to: this.client(), title: title ?? '', message: this.messageText() };
-      const send = () => this.jobsService.reply(id, { message });
-      const data = await this.letters.of(id).delivery.run(send, () => this.findApplication(id));
-      this.letters.drop(id);
-      return { data };
+      await this.sendOnce.run<unknown, string>(
+        `application ${id}`,
+        () => this.jobsService.reply(id, { message }),
+        () => this.findApplication(id),
+        { words: message.message, correct: () => Promise.reject(new EarlierLetterArrived()) },
+      );
+      this.letters.delete(id);
+      return true;
     } catch (failure) {
       await this.tell(failure);
-      return undefined;
+      return false;
     }
   }
 
-  private async findApplication(id: string): Promise<true | undefined> {
+  private async findApplication(id: string): Promise<boolean | null | undefined> {
     const job = await this.jobsService.getPostedJobDetailsById(id);
-    return job?.workerFields?.userHasSentMessage || undefined;
+    return job?.workerFields?.userHasSentMessage;
   }
 
   private async tell(failure: unknown): Promise<void> {
-    if (hasGraphQlErrorCode(failure, GraphQlErrorCode.ACTOR_SUSPENDED)) {
+    if (failure instanceof EarlierLetterArrived) {
+      const words = `${this.client()} can read what you wrote first. Your new words are still here, for your next message.`;
+      await this.overlays.alert(notice('Your earlier message has arrived', words));
+    } else if (hasGraphQlErrorCode(failure, GraphQlErrorCode.ACTOR_SUSPENDED)) {
       await this.navController.navigateRoot('/');
     } else if (hasGraphQlErrorCode(failure, GraphQlErrorCode.TARGET_SUSPENDED)) {
       await this.overlays.alert(
         notice('Job unavailable', 'This job is no longer available. Please try responding to another job posting.'),
       );
     } else await this.overlays.tellFailure(failure, 'Could not send message, please retry later.');
-  }
-
-  /** The application is sent: whatever fails from now on, the form must not stand there as if it were not. */
-  private async handleResponse(data: unknown): Promise<void> {
-    const { id, workerFields } = this.job();
-    if (workerFields?.isSaved) await this.unsave();
-    this.onClose.emit(data || true);
-    if (this.isFromSavedJobsPage()) return;
-    try {
-      const modalData = await this.jobsService.getReplyJobModalField(id);
-      const { ApplyMoreJobsModalComponent: component } = await import('./apply-more-jobs-modal.component');
-      this.modalDialogService.addDialogToQueue({
-        component,
-        cssClass: 'fullpage-modal',
-        componentProps: { modalData },
-      });
-    } catch {
-      await this.utilityService.successToast('Application sent. Keep track with ‘Manage clients’.', true);
-    }
-  }
-
-  private async unsave(): Promise<void> {
-    try {
-      await this.savedJobsService.unsaveJob(this.job().id);
-    } catch (failure) {
-      await this.overlays.tellFailure(failure);
-    }
   }
 
   private messageText(): string {
@@ -258,6 +237,6 @@ export class JobResponse extends BasePage implements OnInit {
       .map(([name, content]) => ({ content, postedJobId, answerType: name === 'message' ? 'description' : name }));
     this.jobsService
       .createJobResponseAnswers$(answers as JobResponseAnswerAttributes[])
-      .subscribe({ error: failure => void this.overlays.tellFailure(failure) });
+      .subscribe({ error: failure => console.error('The answers were not kept:', describeFailure(failure)) });
   }
 }
