@@ -1,9 +1,10 @@
-import { Component, inject, signal } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { FormControl, ReactiveFormsModule } from '@angular/forms';
 import { PaymentOfferSuspensionComponent } from '@components/payment-offer/payment-offer-suspension.component';
-import { AccountService, type AccountUser } from '@core/account/account.service';
+import { AccountService } from '@core/account/account.service';
 import { AppConfig } from '@core/config/app-config';
+import { ShownRecord } from '@core/lists/shown-record';
 import { markup } from '@core/overlays/markup';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { UtilityService } from '@core/overlays/utility.service';
@@ -12,6 +13,7 @@ import { IonToggle } from '@ionic/angular/ion-toggle';
 import { NavController } from '@ionic/angular/nav-controller';
 import { ButtonComponent } from '@shared/button/button.component';
 import { HeadingComponent } from '@shared/heading/heading.component';
+import { NotLoadedComponent } from '@shared/not-loaded/not-loaded.component';
 import { StepFrame } from '@shared/step-frame/step-frame';
 
 const answers = {
@@ -32,6 +34,7 @@ const answers = {
     ButtonComponent,
     HeadingComponent,
     IonToggle,
+    NotLoadedComponent,
     PaymentOfferSuspensionComponent,
     ReactiveFormsModule,
     StepFrame,
@@ -46,8 +49,7 @@ export class RadezuvUvePage {
   private readonly profileBuildingService = inject(ProfileBuildingService);
   private readonly utility = inject(UtilityService);
 
-  /** As it was when the page opened; absent until it is known. */
-  protected readonly offer = signal<Partial<NonNullable<AccountUser['radezuvUveOffer']>> | undefined>(undefined);
+  protected readonly account = new ShownRecord(() => this.accountService.account(this.accountService.isOutdated));
   protected readonly radezuvUveOptedIn = new FormControl(false, { nonNullable: true });
   protected readonly isOn = toSignal(this.radezuvUveOptedIn.valueChanges, { initialValue: false });
 
@@ -55,23 +57,22 @@ export class RadezuvUvePage {
     void this.open();
   }
 
-  private async open(): Promise<void> {
-    try {
-      const { radezuvUveOffer } = await this.accountService.account(this.accountService.isOutdated);
-      this.radezuvUveOptedIn.setValue(radezuvUveOffer?.status === 'opted_in');
-      this.offer.set(radezuvUveOffer ?? {});
-    } catch (failure) {
-      await this.overlays.tellFailure(failure);
-    }
-  }
+  protected readonly open = async () => {
+    await this.account.load();
+    this.radezuvUveOptedIn.setValue(this.account.value()?.radezuvUveOffer?.status === 'opted_in');
+  };
 
   /** The switch stays where the back end has confirmed it. */
   protected async onRadezuvUveOptedInChange(isOn: boolean): Promise<void> {
     this.radezuvUveOptedIn.disable();
-    const radezuvUveOfferAttributes = { status: isOn ? 'opted_in' : 'opted_out' };
+    this.accountService.isOutdated = true; // also before the back end says so
+    const status = isOn ? 'opted_in' : 'opted_out';
+    const change = { userAttributes: { radezuvUveOfferAttributes: { status } } };
     try {
-      await this.profileBuildingService.updateProfileBuildingDetails({ userAttributes: { radezuvUveOfferAttributes } });
-      this.accountService.isOutdated = true; // also before the back end says so
+      await this.account.answer(
+        () => this.profileBuildingService.updateProfileBuildingDetails(change),
+        user => user?.radezuvUveOffer?.status === status,
+      );
       void this.overlays.alert({ ...answers[isOn ? 'on' : 'off'], mood: 'success', buttons: ['Got it'] });
     } catch (failure) {
       this.radezuvUveOptedIn.setValue(!isOn);
