@@ -51,7 +51,7 @@ export class ManageWalletsComponent {
       if (this.isEligibleForSameDayPayout()) {
         await (wallet ? this.manageStanding(kind) : this.configurePlan(newWallet, 'setup'));
       } else if (wallet) {
-        this.refreshAfter(await this.dialogs.showWalletPayoutDestinationSetup(wallet, 'Cancel'));
+        await this.closed(this.dialogs.showWalletPayoutDestinationSetup(wallet, 'Cancel'));
       } else {
         await this.showContributionRateModal(newWallet, 'create');
       }
@@ -62,24 +62,31 @@ export class ManageWalletsComponent {
     return this.opening.run(() => this.manageStanding(kind));
   }
 
-  protected showTransferOutModal(wallet: Wallet): Promise<void> {
-    return this.opening.run(async () => this.refreshAfter(await this.dialogs.showPayout(wallet)));
+  protected showTransferOutModal({ kind }: Wallet): Promise<void> {
+    return this.opening.run(async () => {
+      const wallet = await this.readWallet(kind);
+      if (wallet && this.canTransferOut(wallet)) await this.closed(this.dialogs.showPayout(wallet));
+    });
   }
 
   private async manageStanding(kind: WalletKind): Promise<void> {
+    const wallet = await this.readWallet(kind);
+    if (!wallet) return;
+    if (this.isEligibleForSameDayPayout()) await this.configurePlan(wallet, 'manage');
+    else await this.showContributionRateModal(wallet, 'edit');
+  }
+
+  private async readWallet(kind: WalletKind): Promise<Wallet | undefined> {
     try {
-      const wallet = await this.overlays.busy('', () => this.walletService.readWallet(kind));
-      if (!wallet) return;
-      if (this.isEligibleForSameDayPayout()) await this.configurePlan(wallet, 'manage');
-      else await this.showContributionRateModal(wallet, 'edit');
+      return await this.overlays.busy('', () => this.walletService.readWallet(kind));
     } catch (failure) {
       await this.overlays.tellFailure(failure);
+      return undefined;
     }
   }
 
   private async configurePlan(wallet: NewWallet, action: 'setup' | 'manage'): Promise<void> {
-    const result = await this.dialogs.showPlan(wallet, action);
-    this.refreshAfter(result);
+    const result = await this.closed(this.dialogs.showPlan(wallet, action));
     if (!result || action === 'setup') return;
     const header = `Your ${wallet.kind} contribution plan has been updated`;
     await this.overlays.alert({ header, message: '', buttons: ['CLOSE'], mood: 'success' });
@@ -87,17 +94,19 @@ export class ManageWalletsComponent {
 
   private async showContributionRateModal(wallet: NewWallet, action: 'create' | 'edit'): Promise<void> {
     const olderContributionRate = wallet.contributionRate;
-    const saved = await this.dialogs.showWalletContribution(wallet, action);
-    this.refreshAfter(saved);
+    const saved = await this.closed(this.dialogs.showWalletContribution(wallet, action));
     if (!saved) return;
     if (action === 'edit') {
       await this.dialogs.showWalletContributionEditSuccessModal(olderContributionRate, saved.contributionRate);
     } else {
-      this.refreshAfter(await this.dialogs.showWalletPayoutDestinationSetup(saved, 'Skip for now'));
+      await this.closed(this.dialogs.showWalletPayoutDestinationSetup(saved, 'Skip for now'));
     }
   }
 
-  private refreshAfter(result: unknown): void {
-    if (result) this.walletService.refreshWalletData();
+  /** Who gave up after a failure may have changed something all the same. */
+  private async closed<Result>(dialog: Promise<Result>): Promise<Result> {
+    const result = await dialog;
+    this.walletService.refreshWalletData();
+    return result;
   }
 }
