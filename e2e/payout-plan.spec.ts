@@ -50,8 +50,10 @@ test('a plan whose destination fails at first is one plan in the end, and can be
   const destination = { accountName: 'Wei savings', accountNumber: '20458837', bsbNumber: '082057' };
   expect(plans()).toMatchObject([{ kind: 'super', status: 'active', destination }]);
 
+  plans()[0]!.destination!.accountNumber = '30458837'; // as the worker did on the web
   await press(page, 'Manage super');
   await expect(field(page, 'BSB')).toHaveValue('082-057');
+  await expect(field(page, 'Account number')).toHaveValue('30458837');
   await expect(page.getByRole('checkbox')).toHaveCount(0);
   await page.getByText('My default account').click();
   await press(page, 'Cancel');

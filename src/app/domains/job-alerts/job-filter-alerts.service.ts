@@ -1,4 +1,4 @@
-import { inject, Service, signal } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import { BehaviorSubject } from 'rxjs';
 import { describeFailure } from '@core/api';
 import { DataProvider } from '@core/rest/data-provider';
@@ -45,7 +45,6 @@ export class JobFilterAlertsService extends ResourceState {
   private readonly latest = new Latest();
 
   readonly listSub = new BehaviorSubject<JobFilterAlert[]>([]);
-  readonly hasFailed = signal(false);
 
   constructor() {
     super({ resource: 'job_notification_filters', acctScoped: true });
@@ -60,11 +59,8 @@ export class JobFilterAlertsService extends ResourceState {
     this.retrieveStarted();
     try {
       const items = await this.latest.ask(() => this.dataProvider.list<JobFilterAlert>(this));
-      if (!items) return;
-      this.hasFailed.set(false);
-      this.listSub.next(items);
+      if (items) this.listSub.next(items);
     } catch (failure) {
-      this.hasFailed.set(true);
       console.error('The job alerts could not be read:', describeFailure(failure));
     } finally {
       this.retrieveStopped();

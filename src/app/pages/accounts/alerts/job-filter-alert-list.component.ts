@@ -10,12 +10,11 @@ import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { NavController } from '@ionic/angular/nav-controller';
 import { BannerComponent } from '@shared/banner/banner.component';
 import { ButtonComponent } from '@shared/button/button.component';
-import { NotLoadedComponent } from '@shared/not-loaded/not-loaded.component';
 
 /** The worker's job alerts, which can be looked into and removed. */
 @Component({
   selector: 'app-job-filter-alert-list',
-  imports: [BannerComponent, ButtonComponent, IonSpinner, JobFilterPreviewComponent, NotLoadedComponent],
+  imports: [BannerComponent, ButtonComponent, IonSpinner, JobFilterPreviewComponent],
   templateUrl: './job-filter-alert-list.component.html',
   styleUrl: './job-filter-alert-list.component.scss',
 })
@@ -32,10 +31,8 @@ export class JobFilterAlertListComponent {
   protected readonly expanded = signal<string[]>([]);
 
   constructor() {
-    afterNextRender(() => void this.refresh());
+    afterNextRender(() => void this.jobFilterAlertsService.refresh());
   }
-
-  protected readonly refresh = () => this.jobFilterAlertsService.refresh();
 
   protected toggle(id: string): void {
     this.expanded.update(ids => (ids.includes(id) ? ids.filter(other => other !== id) : [...ids, id]));

@@ -8,6 +8,7 @@ import { ShownRecord } from '@core/lists/shown-record';
 import { markup } from '@core/overlays/markup';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { UtilityService } from '@core/overlays/utility.service';
+import { injectOwnPage } from '@core/routes/own-page';
 import { ProfileBuildingService } from '@domains/workers/profile-building.service';
 import { IonToggle } from '@ionic/angular/ion-toggle';
 import { NavController } from '@ionic/angular/nav-controller';
@@ -46,6 +47,7 @@ export class RadezuvUvePage {
   private readonly accountService = inject(AccountService);
   private readonly navController = inject(NavController);
   private readonly overlays = inject(OverlaysService);
+  private readonly ownPage = injectOwnPage();
   private readonly profileBuildingService = inject(ProfileBuildingService);
   private readonly utility = inject(UtilityService);
 
@@ -73,6 +75,7 @@ export class RadezuvUvePage {
         () => this.profileBuildingService.updateProfileBuildingDetails(change),
         user => user?.radezuvUveOffer?.status === status,
       );
+      if (!this.ownPage.isOnTop()) return;
       void this.overlays.alert({ ...answers[isOn ? 'on' : 'off'], mood: 'success', buttons: ['Got it'] });
     } catch (failure) {
       this.radezuvUveOptedIn.setValue(!isOn);

@@ -206,13 +206,8 @@ export class AddContactComponent extends AccountStepPage<User> {
           ? this.overlays.tellFailure(undefined, 'You must have at least 1 emergency contact listed.')
           : this.tellIncomplete(),
       save: async () => {
-        const correction = { words: this.written(), correct: () => this.send() };
-        await this.sendOnce.run(
-          'contacts',
-          () => this.send(),
-          () => this.findAdded(),
-          correction,
-        );
+        const send = () => this.send();
+        await this.sendOnce.run('contacts', send, () => this.findAdded(), { words: this.written(), correct: send });
         isSaved = true;
       },
       then: async () => {

@@ -17,7 +17,7 @@ import { defaultFilters } from './job-filter-set';
   selector: 'app-job-filter-alert-button',
   imports: [IonSpinner, IonToggle],
   template: `
-    @if (!isEveryFilterClear() && jobAlertAvailable() && !alerts.hasFailed()) {
+    @if (!isEveryFilterClear() && jobAlertAvailable()) {
       @let isBusy = updateInProgress() || alerts.retrieving();
       <div class="row">
         <ion-toggle

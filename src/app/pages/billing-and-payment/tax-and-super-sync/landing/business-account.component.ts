@@ -59,12 +59,6 @@ export class BusinessAccountComponent {
   /** Null until the list is known: nobody is told that nothing is set aside before that is sure. */
   protected readonly superWallet = computed(() => this.loadedWallets() && this.walletService.getWallet('super'));
   protected readonly taxWallet = computed(() => this.loadedWallets() && this.walletService.getWallet('tax'));
-  protected readonly isWalletSetupBannerVisible = computed(
-    () =>
-      !!this.loadedWallets() &&
-      !this.isEligibleForSameDayPayout() &&
-      [this.superWallet(), this.taxWallet()].some(wallet => !wallet?.walletPayoutDestination),
-  );
 
   constructor() {
     // A failure is in the log already, and the page goes on with what is known of the worker.
