@@ -1,9 +1,10 @@
-import { Component, computed, inject, output } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { SingleFlight } from '@core/util/single-flight';
 import { ButtonComponent } from '@shared/button/button.component';
 import { HeadingComponent } from '@shared/heading/heading.component';
+import { NotLoadedComponent } from '@shared/not-loaded/not-loaded.component';
 import type { NewWallet } from '../contribution/wallet-contribution.component';
 import { injectIsEligibleForSameDayPayout } from '../payout-flow';
 import type { Wallet, WalletKind } from '../wallet';
@@ -13,7 +14,7 @@ import { WalletService } from '../wallet.service';
 /** A tile for super and one for tax, from which a worker sets up, changes and gets back what is set aside. */
 @Component({
   selector: 'app-manage-wallets',
-  imports: [ButtonComponent, HeadingComponent],
+  imports: [ButtonComponent, HeadingComponent, NotLoadedComponent],
   templateUrl: './manage-wallets.component.html',
   styleUrl: './manage-wallets.component.scss',
 })
@@ -23,10 +24,9 @@ export class ManageWalletsComponent {
   private readonly walletService = inject(WalletService);
   private readonly opening = new SingleFlight();
 
-  readonly tryAgain = output<void>();
-
   protected readonly isEligibleForSameDayPayout = injectIsEligibleForSameDayPayout();
   protected readonly hasFailed = this.walletService.hasFailed;
+  protected readonly tryAgain = () => this.walletService.loadWalletsData();
   protected readonly wallets = toSignal(this.walletService.getWallets());
   protected readonly tiles = computed(() =>
     (['super', 'tax'] as const).map(kind => ({ kind, wallet: this.wallets()?.find(wallet => wallet.kind === kind) })),
