@@ -102,6 +102,16 @@ test('hours that could not be read are read again before they are changed', asyn
   await expect(page.getByText('8:15am to 11:45pm')).toBeVisible();
   expect(profile.hours['monday']).toEqual([{ id: '11', startTime: '08:15', endTime: '23:45' }]);
 
+  await openTimes(page);
+  await expect(day(page, 'Monday').getByRole('textbox').first()).toHaveValue('08:15 AM');
+  // Meanwhile they are changed on the web.
+  profile.hours['monday'] = [{ id: '12', startTime: '10:00', endTime: '11:00' }];
+  await done(page);
+  await page.getByRole('alertdialog', { name: 'Your availability has changed' }).getByText('Ok').click();
+  await expect(day(page, 'Monday').getByRole('textbox').first()).toHaveValue('10:00 AM');
+  await done(page);
+  await expect(page.getByText('10:00am to 11:00am')).toBeVisible();
+
   await press(page, 'edit support hours goals');
   const goal = page.getByRole('spinbutton');
   await goal.fill('168');

@@ -328,6 +328,51 @@ test('a contact whose deletion fails stays', async ({ page, sandbox: { world }, 
   await answer(page, 'Are you sure you want to delete this contact?', 'DELETE');
   await expect(page.getByText('2 section(s) to complete.')).toBeVisible();
   expect(names()).toEqual(['Karen Kemp', 'Michael Kemp']);
+
+  await page.getByRole('button', { name: 'Contact - Michael Kemp' }).click();
+  await press(page, 'Add another contact');
+  await page.locator('ion-select:visible').click();
+  await page.getByRole('radio', { name: 'Friend / Neighbour' }).click();
+  await press(page, 'Done');
+  await field(page, 'Full name').fill('Bob Hale');
+  await field(page, 'Contact Phone').fill('0298765403');
+  let isBroken = true;
+  await page.route('**/graphql', async route => {
+    const question = route.request().postData() ?? '';
+    if (!isBroken || !question.includes('contactsAttributes')) return route.fallback();
+    if (question.includes('clientUpdate')) await route.fetch();
+    else isBroken = false;
+    await route.abort(); // he is there, though nobody says so
+  });
+  await press(page, 'Next');
+  await answer(page, failed);
+  await field(page, 'Full name').fill('Bob Hales');
+  await press(page, 'Next');
+  await expect(page).toHaveURL(/payment-details$/);
+  expect(names()).toEqual(['Karen Kemp', 'Michael Kemp', 'Bob Hales']);
+});
+
+test('a look at something else takes no words from the page below, and a late answer leads nobody away from it', async ({
+  page,
+  sandbox: { world },
+  signIn,
+}) => {
+  await signIn('client@example.com');
+  await page.waitForURL(/home/);
+  await open(page, '/client-account/about/support-information');
+  const about = field(page, 'What’s important for support workers to know about Mara?');
+  await about.fill('Loves the sea');
+  await open(page, '/event-list');
+  await expect(page).toHaveURL(/event-list$/);
+  await page.goBack();
+  await expect(about).toHaveValue('Loves the sea');
+  world.delayNext('clientUpdate', 1500);
+  const saving = page.waitForResponse(answer => !!answer.request().postData()?.includes('clientUpdate'));
+  await press(page, 'Next');
+  await open(page, '/event-list');
+  await saving;
+  await expect(page.locator('ion-loading')).toHaveCount(0);
+  await expect(page).toHaveURL(/event-list$/);
 });
 
 test('who presses "Next" before the steps of the personal details are known misses none', async ({

@@ -50,9 +50,16 @@ test('a plan whose destination fails at first is one plan in the end, and can be
   const destination = { accountName: 'Wei savings', accountNumber: '20458837', bsbNumber: '082057' };
   expect(plans()).toMatchObject([{ kind: 'super', status: 'active', destination }]);
 
+  plans()[0]!.destination!.accountNumber = '30458837'; // as the worker did on the web
   await press(page, 'Manage super');
   await expect(field(page, 'BSB')).toHaveValue('082-057');
+  await expect(field(page, 'Account number')).toHaveValue('30458837');
   await expect(page.getByRole('checkbox')).toHaveCount(0);
+  await press(page, 'Increase the number');
+  await press(page, 'Decrease the number');
+  await press(page, 'Cancel'); // nothing has changed
+  await expect(page.locator('ion-modal')).toHaveCount(0);
+  await press(page, 'Manage super');
   await page.getByText('My default account').click();
   await press(page, 'Cancel');
   await says(page, 'Discard unsaved changes?');

@@ -104,7 +104,7 @@ test('pausing counts once it is confirmed; the balance is asked back once and st
   await button(page, 'Tax & super sync').click();
   await expect(pause).toBeVisible();
   await expect(pause).toBeChecked();
-  expect(wallet.status).toBe('paused');
+  await expect.poll(() => wallet.status).toBe('paused');
 
   await button(page, 'Return balance').first().click();
   await page.getByRole('checkbox').click();

@@ -7,6 +7,7 @@ import { getStateNameMap } from '@core/options/option-lists';
 import { BasePage } from '@core/overlays/base-page';
 import { notice } from '@core/overlays/plain-alerts';
 import { actionFailed, fillInFields } from '@core/overlays/texts';
+import { injectOwnPage } from '@core/routes/own-page';
 import { SingleFlight } from '@core/util/single-flight';
 import { injectShowFirstError } from '@shared/forms/show-first-error';
 
@@ -14,6 +15,7 @@ import { injectShowFirstError } from '@shared/forms/show-first-error';
 @Directive()
 export abstract class AccountBasePage extends BasePage {
   protected readonly accountService = inject(AccountService);
+  private readonly ownPage = injectOwnPage();
   private readonly showFirstError = injectShowFirstError();
   private readonly saving = new SingleFlight<boolean>();
 
@@ -77,7 +79,7 @@ export abstract class AccountBasePage extends BasePage {
     try {
       const attributes = this.attributesOf(this.form.getRawValue());
       const result = await this.overlays.busy('', () => this.accountService.update(attributes));
-      if (!isSilent) await this.tellSuccess(result);
+      if (!isSilent && this.ownPage.isOnTop()) await this.tellSuccess(result);
       return true;
     } catch (failure) {
       await this.tellRefusal(failure);

@@ -1,4 +1,5 @@
 import { inject, Service, type Type } from '@angular/core';
+import { AccountService } from '@core/account/account.service';
 import { type OpenOverlay, OverlaysService } from '@core/overlays/overlays.service';
 import { FirebaseAnalyticsService } from '@core/services/analytics/firebase-analytics.service';
 import { SingleFlight } from '@core/util/single-flight';
@@ -15,11 +16,14 @@ export type AccountSection = keyof typeof sections;
 /** Opens what people can change about their own account. Each promise ends when the dialog is closed. */
 @Service()
 export class AccountDialogsService {
+  private readonly accountService = inject(AccountService);
   private readonly firebaseAnalyticsService = inject(FirebaseAnalyticsService);
   private readonly overlays = inject(OverlaysService);
   private readonly opening = new SingleFlight<OpenOverlay>();
 
   async open(section: AccountSection): Promise<void> {
+    // Without it every field would be empty and every box unticked, and saved like that.
+    if (!(await this.accountService.accountDataReady())) return this.overlays.tellFailure(undefined);
     await this.show(() => {
       void this.firebaseAnalyticsService.logScreenEvent(`Account ${section}`);
       return sections[section]();

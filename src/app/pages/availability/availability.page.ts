@@ -10,7 +10,6 @@ import { AvailibilityDaysTimesModal } from './days-times/availibility-days-times
 import { AvailabilityDesiredHoursModalComponent } from './desired-hours/availability-desired-hours-modal.component';
 import { AboutJobsToggleComponent } from './toggles/about-jobs-toggle.component';
 import { AboutLastMinuteJobsToggleComponent } from './toggles/about-last-minute-jobs-toggle.component';
-import { injectAvailabilityToggle } from './toggles/inject-availability-toggle';
 import { ShowMyProfileSearchResultsToggleComponent } from './toggles/show-my-profile-search-results-toggle.component';
 
 /** When a worker can work, how much they would like to, and what they want to hear about. */
@@ -34,10 +33,8 @@ export class AvailabilityPage {
   private readonly openingDays = new SingleFlight();
   private readonly openingGoal = new SingleFlight();
 
-  /** Absent while it is unknown, also after a failure: what may be outdated must not be saved again. */
+  /** Absent while it is unknown. */
   private readonly availability = signal<Partial<WorkersAvailability> | undefined>(undefined);
-  protected readonly jobs = injectAvailabilityToggle('availableForJobOpportunities');
-  protected readonly profile = injectAvailabilityToggle('available');
   protected readonly desiredHours = signal<number | null | undefined>(undefined);
   protected readonly week = computed(() => {
     const availability = this.availability();
@@ -45,28 +42,26 @@ export class AvailabilityPage {
   });
   protected readonly hoursAvailable = computed(() => !!this.week()?.some(({ times }) => times.length));
 
-  /** The last load: who changes the record waits for it. */
-  private loaded = this.getWorkersAvailabilityData();
+  /** What is on its way to the back end before "Done", which closing doesn't undo. */
+  private readonly deletions: Promise<void>[] = [];
 
   constructor() {
-    void this.loaded.then(() => this.getAvailabilityDesiredHours());
+    void this.getWorkersAvailabilityData();
+    void this.getAvailabilityDesiredHours();
   }
 
   protected openAvailablityDaysAndHoursUpdateModal(): Promise<void> {
     return this.openingDays.run(async () => {
-      await this.loaded;
-      if (!this.availability()) await (this.loaded = this.getWorkersAvailabilityData());
-      const availibilityData = this.availability();
+      // All of it is saved again, so it has to be what stands there now.
+      const availibilityData = await this.overlays.busy('', () => this.getWorkersAvailabilityData());
       if (!availibilityData) return;
-      const deletions: Promise<void>[] = [];
       const modal = await this.overlays.modal({
         component: AvailibilityDaysTimesModal,
         cssClass: 'fullpage-modal',
-        componentProps: { availibilityData, deletions },
+        componentProps: { availibilityData, deletions: this.deletions },
       });
-      const { data: isSaved } = await modal.closed;
-      if (!isSaved && !deletions.length) return;
-      this.loaded = Promise.all(deletions).then(() => this.getWorkersAvailabilityData());
+      await modal.closed;
+      void this.getWorkersAvailabilityData();
     });
   }
 
@@ -83,12 +78,15 @@ export class AvailabilityPage {
     });
   }
 
-  private async getWorkersAvailabilityData(): Promise<void> {
-    this.availability.set(undefined);
+  private async getWorkersAvailabilityData(): Promise<Partial<WorkersAvailability> | undefined> {
     try {
-      this.availability.set((await this.availabilityService.getWorkersAvailability()) ?? {});
+      await Promise.all(this.deletions);
+      const availability = (await this.availabilityService.getWorkersAvailability()) ?? {};
+      this.availability.set(availability);
+      return availability;
     } catch (failure) {
       await this.overlays.tellFailure(failure, 'Unable to retrieve availability information');
+      return undefined;
     }
   }
 

@@ -1,7 +1,5 @@
 import { inject, NgModule } from '@angular/core';
 import { type CanActivateFn, type Route, Router, RouterModule } from '@angular/router';
-import { FeatureFlagKey } from '@core/flags/feature-flag-key';
-import { createFeatureFlagResolveData, FeatureFlagResolver } from '@core/flags/feature-flag.resolver';
 import { SoftBanGuard } from '@core/soft-ban/soft-ban.guard';
 
 const closedToRestricted = (path: string, loadComponent: Route['loadComponent']): Route => ({
@@ -26,11 +24,7 @@ const laterQuestion = (path: string, loadComponent: Route['loadComponent']): Rou
 const profile = (path: string): Route => ({
   path,
   loadComponent: () => import('./view-worker/search-view-worker.page').then(m => m.SearchViewWorkerPage),
-  data: {
-    title: 'View Worker',
-    resolveFeatureFlags: createFeatureFlagResolveData([FeatureFlagKey.SP_FIRST_JOBS_REFERENCES_IN_PROFILE]),
-  },
-  resolve: { featureFlags: FeatureFlagResolver },
+  data: { title: 'View Worker' },
 });
 
 @NgModule({

@@ -10,6 +10,7 @@ import {
 } from '@angular/core';
 import { LoaderService } from '@core/overlays/loader.service';
 import { PlatformBackButtonService } from '@core/overlays/platform-back-button.service';
+import { injectOwnPage } from '@core/routes/own-page';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
@@ -20,7 +21,6 @@ import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
 import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { NavController } from '@ionic/angular/nav-controller';
 import { ButtonComponent } from '../button/button.component';
 
 /**
@@ -46,7 +46,7 @@ import { ButtonComponent } from '../button/button.component';
   styleUrl: './step-frame.scss',
 })
 export class StepFrame implements AfterViewInit, OnDestroy {
-  private readonly navController = inject(NavController);
+  private readonly ownPage = injectOwnPage();
   private readonly platformBackButtonService = inject(PlatformBackButtonService);
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   protected readonly loaderService = inject(LoaderService);
@@ -131,9 +131,8 @@ export class StepFrame implements AfterViewInit, OnDestroy {
   }
 
   protected async goBack(): Promise<void> {
-    const back = this.back();
-    if (back) await back();
-    else if (!(await this.navController.pop())) await this.navController.navigateBack(this.start());
+    const back = this.back() ?? (() => this.ownPage.leave(this.start()));
+    await back();
   }
 
   protected async onPull(gesture: HTMLIonRefresherElement): Promise<void> {

@@ -2,6 +2,7 @@ import { Component, inject, input, linkedSignal } from '@angular/core';
 import { FormGroup } from '@angular/forms';
 import { AvailabilityService, type WorkersAvailability } from '@domains/availability/availability.service';
 import { fromTwentyFourHours, toTwentyFourHours } from '@core/dates';
+import { ShownRecord } from '@core/lists/shown-record';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { actionFailed } from '@core/overlays/texts';
@@ -35,7 +36,10 @@ export class AvailibilityDaysTimesModal {
   /** Gets what is on its way to the back end before "Done", which closing doesn't undo. */
   readonly deletions = input<Promise<void>[]>([]);
 
-  protected readonly week = linkedSignal(() => this.formOf(this.availibilityData()));
+  private readonly record = new ShownRecord(() => this.availabilityService.getWorkersAvailability(), {
+    changedTitle: 'Your availability has changed',
+  });
+  protected readonly week = linkedSignal(() => this.formOf(this.record.value() ?? this.availibilityData()));
 
   /** Saved hours are deleted at once, whatever becomes of the other changes. */
   protected removeAvailabilityHoursSlotForTheDay(removed: RemovedTime): void {
@@ -53,7 +57,11 @@ export class AvailibilityDaysTimesModal {
         // A deletion that comes after this would look for hours that are gone.
         const written = this.written();
         await Promise.all(this.deletions());
-        await this.availabilityService.updateWorkersAvailability(written);
+        // Hours that were deleted elsewhere can't be saved again.
+        return this.record.answer(
+          () => this.availabilityService.updateWorkersAvailability(written),
+          () => false,
+        );
       },
       then: () => this.closeModal(true),
       refused: failure => this.overlays.tellFailure(failure, actionFailed),
@@ -86,9 +94,11 @@ export class AvailibilityDaysTimesModal {
     const { hour } = this.options.find(option => option.day === day.toLowerCase())!;
     const { weekDaySelected, timeSlots } = form.controls;
     try {
-      await this.availabilityService.updateWorkersAvailability({
-        [hour]: [{ ...time.getRawValue(), _destroy: true }],
-      });
+      await this.record.answer(
+        () =>
+          this.availabilityService.updateWorkersAvailability({ [hour]: [{ ...time.getRawValue(), _destroy: true }] }),
+        standing => !!standing && !standing[hour]?.some(({ id }) => id === time.value.id),
+      );
     } catch (failure) {
       if (weekDaySelected.value) timeSlots.insert(Math.min(place, timeSlots.length), time);
       await this.overlays.tellFailure(failure, actionFailed);

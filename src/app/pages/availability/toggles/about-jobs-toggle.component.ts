@@ -1,6 +1,6 @@
-import { Component, inject, input } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { OverlaysService } from '@core/overlays/overlays.service';
-import type { AvailabilitySetting } from './inject-availability-toggle';
+import { injectAvailabilityToggle } from './inject-availability-toggle';
 import { SettingSwitchComponent } from './setting-switch.component';
 
 @Component({
@@ -12,18 +12,17 @@ import { SettingSwitchComponent } from './setting-switch.component';
       textWhenOn="We'll help you find jobs by sending you recommendations and alerts."
       textWhenOff="Turn on this setting to receive recommendations and alerts for jobs."
       [change]="setJobAlertsAvailability"
-      [isReady]="setting().isReady()"
-      [(isOn)]="setting().isOn"
+      [setting]="setting.record"
     />
   `,
 })
 export class AboutJobsToggleComponent {
   private readonly overlays = inject(OverlaysService);
 
-  readonly setting = input.required<AvailabilitySetting>();
+  protected readonly setting = injectAvailabilityToggle('availableForJobOpportunities');
 
   protected readonly setJobAlertsAvailability = async (isOn: boolean) =>
-    isOn || (await this.isSureToTurnOff()) ? this.setting().update(isOn) : true;
+    isOn || (await this.isSureToTurnOff()) ? this.setting.update(isOn) : true;
 
   private isSureToTurnOff(): Promise<boolean> {
     return this.overlays.ask({

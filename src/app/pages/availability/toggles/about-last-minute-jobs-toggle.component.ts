@@ -16,8 +16,7 @@ import { SettingSwitchComponent } from './setting-switch.component';
       textWhenOn="We’ll help you find jobs that start in the next 48 hours by sending you notifications."
       textWhenOff="Turn on this setting to be sent notifications for jobs that start in the next 48 hours."
       [change]="flexAvailabilityChanged"
-      [isReady]="isAvailable() !== undefined"
-      [isOn]="!!isAvailable()"
+      [setting]="{ value: isAvailable }"
     />
   `,
 })

@@ -1,20 +1,32 @@
-import { Component, input, model } from '@angular/core';
+import { Component, computed, input, linkedSignal } from '@angular/core';
 import { HeadingComponent } from '@shared/heading/heading.component';
+import { NotLoadedComponent } from '@shared/not-loaded/not-loaded.component';
 import { SwitchComponent } from '@shared/switch/switch.component';
+
+interface Setting {
+  /** Absent until it is known. */
+  value(): boolean | undefined;
+  hasFailed?(): boolean;
+  refresh?: () => Promise<void>;
+}
 
 /** One setting with its switch. */
 @Component({
   selector: 'app-setting-switch',
-  imports: [HeadingComponent, SwitchComponent],
+  imports: [HeadingComponent, NotLoadedComponent, SwitchComponent],
   template: `
     <div class="row" [class.unknown]="!isReady()">
       <zelvo-heading heading="h2" headingStyle="h4">{{ heading() }}</zelvo-heading>
       <app-switch [ariaLabel]="heading()" [change]="change()" [isReady]="isReady()" [(isOn)]="isOn" />
     </div>
-    <div class="texts" [class.unknown]="!isReady()">
-      <p [class.silent]="!isOn()">{{ textWhenOn() }}</p>
-      <p [class.silent]="isOn()">{{ textWhenOff() }}</p>
-    </div>
+    @if (setting().hasFailed?.()) {
+      <app-not-loaded what="This setting" [refresh]="setting().refresh!" />
+    } @else {
+      <div class="texts" [class.unknown]="!isReady()">
+        <p [class.silent]="!isOn()">{{ textWhenOn() }}</p>
+        <p [class.silent]="isOn()">{{ textWhenOff() }}</p>
+      </div>
+    }
   `,
   styles: `
     .row {
@@ -45,9 +57,10 @@ export class SettingSwitchComponent {
   readonly heading = input.required<string>();
   readonly textWhenOn = input.required<string>();
   readonly textWhenOff = input.required<string>();
-  /** A switch shows once its value is known. */
-  readonly isReady = input(true);
-  readonly isOn = model(false);
+  readonly setting = input.required<Setting>();
   /** Carries a change out, and gives the position that holds from then on. */
   readonly change = input.required<(isOn: boolean) => Promise<boolean>>();
+
+  protected readonly isReady = computed(() => this.setting().value() !== undefined);
+  protected readonly isOn = linkedSignal(() => !!this.setting().value());
 }

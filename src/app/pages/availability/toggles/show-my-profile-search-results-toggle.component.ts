@@ -1,7 +1,7 @@
-import { Component, inject, input } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { markup } from '@core/overlays/markup';
 import { OverlaysService } from '@core/overlays/overlays.service';
-import type { AvailabilitySetting } from './inject-availability-toggle';
+import { injectAvailabilityToggle } from './inject-availability-toggle';
 import { SettingSwitchComponent } from './setting-switch.component';
 
 const showing = {
@@ -34,16 +34,15 @@ const hiding = {
       textWhenOn="People seeking support can find your profile and message you with job requests."
       textWhenOff="Turn on this setting so people seeking support will be able to find your profile and message you with job requests."
       [change]="setShowMyProfileAvailability"
-      [isReady]="setting().isReady()"
-      [(isOn)]="setting().isOn"
+      [setting]="setting.record"
     />
   `,
 })
 export class ShowMyProfileSearchResultsToggleComponent {
   private readonly overlays = inject(OverlaysService);
 
-  readonly setting = input.required<AvailabilitySetting>();
+  protected readonly setting = injectAvailabilityToggle('available');
 
   protected readonly setShowMyProfileAvailability = async (isOn: boolean) =>
-    (await this.overlays.ask(isOn ? showing : hiding)) ? this.setting().update(isOn) : !isOn;
+    (await this.overlays.ask(isOn ? showing : hiding)) ? this.setting.update(isOn) : !isOn;
 }

@@ -8,6 +8,7 @@ import { FeatureFlagFacade } from '@core/flags/feature-flag.facade';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { notice } from '@core/overlays/plain-alerts';
 import { UtilityService } from '@core/overlays/utility.service';
+import { injectOwnPage } from '@core/routes/own-page';
 import { AnalyticsService, AnalyticsServicesNameEnum } from '@core/services/analytics/analytics.service';
 import { injectIntoSight } from '@core/util/into-sight';
 import { Latest } from '@core/util/latest';
@@ -70,6 +71,7 @@ export abstract class Calculator {
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly analytics = inject(AnalyticsService);
   private readonly featureFlagFacade = inject(FeatureFlagFacade);
+  private readonly ownPage = injectOwnPage();
   protected readonly overlays = inject(OverlaysService);
   private readonly superAnnuationService = inject(SuperAnnuationService);
   private readonly taxAndSuperSyncService = inject(TaxAndSuperSyncService);
@@ -97,7 +99,6 @@ export abstract class Calculator {
   private exported?: CalculationParameters;
   private csvJobDetails?: BackgroundJob;
   private csvDownloadLink = '';
-  private isCovered = false;
 
   constructor(isForTax: boolean, fromDate: string) {
     this.type = isForTax ? 'tax' : 'super';
@@ -121,14 +122,6 @@ export abstract class Calculator {
       .pipe(takeUntilDestroyed())
       .subscribe(table => this.isAwaited(table) && this.paymentDetails.set(table));
     void this.decideBanner();
-  }
-
-  ionViewWillEnter(): void {
-    this.isCovered = false;
-  }
-
-  ionViewWillLeave(): void {
-    this.isCovered = true;
   }
 
   /** After each pick of a date. */
@@ -204,7 +197,7 @@ export abstract class Calculator {
     const isAwaited = this.downloadStatus() === DownloadStatusEnum.DOWNLOADING;
     if (isAwaited) this.downloadStatus.set(DownloadStatusEnum.DOWNLOAD_AGAIN);
     // Who has gone on to another page finds it when they come back.
-    if (!this.isCovered) void this.utility.openExternalLink(url_for_download);
+    if (this.ownPage.isOnTop()) void this.utility.openExternalLink(url_for_download);
   }
 
   private async openFile(): Promise<void> {

@@ -8,6 +8,7 @@ import { ShownRecord } from '@core/lists/shown-record';
 import { markup } from '@core/overlays/markup';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { UtilityService } from '@core/overlays/utility.service';
+import { injectOwnPage } from '@core/routes/own-page';
 import { ProfileBuildingService } from '@domains/workers/profile-building.service';
 import { IonToggle } from '@ionic/angular/ion-toggle';
 import { NavController } from '@ionic/angular/nav-controller';
@@ -46,6 +47,7 @@ export class RadezuvUvePage {
   private readonly accountService = inject(AccountService);
   private readonly navController = inject(NavController);
   private readonly overlays = inject(OverlaysService);
+  private readonly ownPage = injectOwnPage();
   private readonly profileBuildingService = inject(ProfileBuildingService);
   private readonly utility = inject(UtilityService);
 
@@ -78,9 +80,10 @@ export class RadezuvUvePage {
     const isChanged = await this.offer
       .answer(send, offer => offer?.status === status)
       .catch((failure: unknown) => void this.overlays.tellFailure(failure));
-    if (isChanged) void this.overlays.alert({ ...answers[isOn ? 'on' : 'off'], mood: 'success', buttons: ['Got it'] });
-    else this.radezuvUveOptedIn.setValue(!isOn);
+    if (!isChanged) this.radezuvUveOptedIn.setValue(!isOn);
     this.radezuvUveOptedIn.enable();
+    if (!isChanged || !this.ownPage.isOnTop()) return;
+    void this.overlays.alert({ ...answers[isOn ? 'on' : 'off'], mood: 'success', buttons: ['Got it'] });
   }
 
   protected openArticle(): void {

@@ -35,16 +35,22 @@ it('a lost answer makes no second wallet: the next try takes the one that stands
   ]);
 });
 
-it('who reads the wallets while a pause is on its way reads what comes of it', async () => {
+it.each([
+  ['counts', () => Promise.resolve({ updateWalletsStatus: { wallets: [] } }), 'paused'],
+  ['that fails after all counts no more', () => Promise.reject(new Error('no')), 'active'],
+])('a pause on its way %s for who reads the wallets', async (_, answer, expected) => {
   const service = TestBed.inject(TaxAndSuperSyncService);
-  let answer = (_: unknown) => {};
-  gqlMutation.mockReturnValue(new Promise(resolve => (answer = resolve)));
-  gqlQuery.mockResolvedValue({ getWallets: [] });
-  const pausing = service.updateWalletsStatus(['1'], 'paused');
+  let [tellWallets, endPause] = [(_: object) => {}, () => {}];
+  gqlMutation.mockReturnValue(new Promise<void>(resolve => (endPause = resolve)).then(answer));
+  gqlQuery.mockImplementation(() => new Promise(resolve => (tellWallets = resolve)));
+  const pausing = service.updateWalletsStatus(['1'], 'paused').catch(() => {});
+  const statuses = async (reading = service.getWallets()) => {
+    tellWallets({ getWallets: [{ id: '1', status: 'active' }] });
+    return (await reading).map(({ status }) => status);
+  };
+  expect(await statuses()).toEqual(['paused']);
   const reading = service.getWallets();
-  await new Promise(resolve => setTimeout(resolve));
-  expect(gqlQuery).not.toHaveBeenCalled();
-  answer({ updateWalletsStatus: { wallets: [] } });
+  endPause();
   await pausing;
-  expect(await reading).toEqual([]);
+  expect(await statuses(reading)).toEqual([expected]);
 });

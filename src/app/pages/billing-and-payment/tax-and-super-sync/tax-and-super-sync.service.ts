@@ -35,17 +35,29 @@ export class TaxAndSuperSyncService {
   private readonly api = inject(ApiService);
   /** Two at once could reach the back end in the wrong order. */
   private readonly statusChanges = new Turns();
+  /** The newest that is on its way. */
+  private statusChange?: { status?: WalletStatusEnum };
 
-  /** A pause that is still on its way counts for whoever reads the list. */
+  /** A pause that was on its way when they were asked for counts, unless it fails. It is one for all of them. */
   async getWallets(): Promise<Wallet[]> {
-    await this.statusChanges.take(async () => {});
-    return (await this.api.gqlQuery(getWalletsDocument, {})).getWallets;
+    const before = this.statusChange;
+    const { getWallets: wallets } = await this.api.gqlQuery(getWalletsDocument, {});
+    const { status } = this.statusChange ?? before ?? {};
+    return status ? wallets.map(wallet => ({ ...wallet, status })) : wallets;
   }
 
   async updateWalletsStatus(ids: string[], status: WalletStatusEnum) {
     const input = { walletsStatusAttributes: { ids, status } };
-    const answer = await this.statusChanges.take(() => this.api.gqlMutation(updateWalletsStatusDocument, { input }));
-    return answer.updateWalletsStatus!.wallets;
+    const change: typeof this.statusChange = (this.statusChange = { status });
+    try {
+      const answer = await this.statusChanges.take(() => this.api.gqlMutation(updateWalletsStatusDocument, { input }));
+      return answer.updateWalletsStatus!.wallets;
+    } catch (failure) {
+      delete change.status;
+      throw failure;
+    } finally {
+      if (this.statusChange === change) this.statusChange = undefined;
+    }
   }
 
   /** An earlier try may have made one whose answer was lost on its way, and each takes its share of every payment. */

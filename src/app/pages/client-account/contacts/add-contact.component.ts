@@ -3,6 +3,7 @@ import { afterNextRender, Component, computed, ElementRef, inject, Injector, inp
 import { toSignal } from '@angular/core/rxjs-interop';
 import { ReactiveFormsModule } from '@angular/forms';
 import { ActivatedRoute } from '@angular/router';
+import { SendOnce } from '@core/api/send-once.service';
 import type { Details } from '@domains/client-account/consumer-account.service';
 import { AppConfig } from '@core/config/app-config';
 import { ContactService } from '@domains/contacts/contact.service';
@@ -70,6 +71,7 @@ export class AddContactComponent extends AccountStepPage<User> {
   private readonly injector = inject(Injector);
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly deleting = new SingleFlight();
+  private readonly sendOnce = inject(SendOnce);
 
   /** Makes it a modal. */
   readonly actionsFromShiftNote = input<Opening>();
@@ -203,20 +205,38 @@ export class AddContactComponent extends AccountStepPage<User> {
         this.areComplete()
           ? this.overlays.tellFailure(undefined, 'You must have at least 1 emergency contact listed.')
           : this.tellIncomplete(),
-      save: () => {
-        const contactsAttributes = this.contacts().map(contact => contact.getRawValue());
-        return this.consumerAccountService.updateConsumerDetails({
-          profile: { id: this.user()?.profile?.id, contactsAttributes },
-        });
+      save: async () => {
+        const send = () => this.send();
+        await this.sendOnce.run('contacts', send, () => this.findAdded(), { words: this.written(), correct: send });
+        isSaved = true;
       },
       then: async () => {
-        isSaved = true;
         if (!this.actionsFromShiftNote()) return leave();
         await this.closeModal('success');
         return this.overlays.alert(notice('Success', success));
       },
     });
     return isSaved;
+  }
+
+  private send(): Promise<unknown> {
+    const profile = { id: this.user()?.profile?.id, contactsAttributes: this.written() };
+    return this.consumerAccountService.updateConsumerDetails({ profile });
+  }
+
+  private written() {
+    return this.contacts().map(contact => contact.getRawValue());
+  }
+
+  /** The new ones that have arrived. With their ids here, the next sending changes them and adds nobody. */
+  private async findAdded(): Promise<unknown> {
+    const ids = this.contacts().map(({ controls }) => controls.id);
+    const stored = (await this.load())?.profile?.contactsAttributes ?? [];
+    const added = stored.filter(({ id }) => !ids.some(({ value }) => value === id));
+    const unknown = ids.filter(({ value }) => !value);
+    if (!added.length || added.length !== unknown.length) return undefined;
+    unknown.forEach((control, index) => control.setValue(added[index]!.id));
+    return added;
   }
 
   /** What is stored by now has to be read again: the new ones have their ids. */

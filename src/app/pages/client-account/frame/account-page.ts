@@ -1,9 +1,11 @@
 import { computed, Directive, inject, signal } from '@angular/core';
 import type { AbstractControl } from '@angular/forms';
+import { Router } from '@angular/router';
 import { ConsumerAccountService } from '@domains/client-account/consumer-account.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { notice } from '@core/overlays/plain-alerts';
 import { actionFailed, fillInFields } from '@core/overlays/texts';
+import { injectOwnPage } from '@core/routes/own-page';
 import { Latest } from '@core/util/latest';
 import type { StepList } from '@shared/step-frame/step-list';
 import { NavController } from '@ionic/angular/nav-controller';
@@ -61,7 +63,11 @@ export abstract class AccountPage<Loaded> {
 /** The base of the pages on which a client answers. What stands in the frame is the page's; the rest is here. */
 @Directive()
 export abstract class AccountStepPage<Loaded> extends AccountPage<Loaded> {
+  private readonly ownPage = injectOwnPage();
+  private readonly router = inject(Router);
   private readonly submitStep = injectSubmitStep();
+  /** By something beside the account, such as a chat: the page comes back as it was left. */
+  private isCovered = false;
 
   /** Of the whole section. */
   abstract readonly title: string;
@@ -74,6 +80,15 @@ export abstract class AccountStepPage<Loaded> extends AccountPage<Loaded> {
   /** What Next does, mostly `submit` with what the page saves. */
   abstract next(): unknown;
 
+  override ionViewWillEnter(): void {
+    if (!this.isCovered || !this.isLoaded()) super.ionViewWillEnter();
+  }
+
+  override ionViewWillLeave(): void {
+    super.ionViewWillLeave();
+    this.isCovered = !this.router.url.startsWith('/client-account');
+  }
+
   back(): Promise<unknown> {
     const previous = this.isListed() ? this.steps.previous(this.step) : undefined;
     return previous ? this.goBack(previous.address, this.steps.place(previous.key)) : this.goBack(this.start);
@@ -82,13 +97,16 @@ export abstract class AccountStepPage<Loaded> extends AccountPage<Loaded> {
   readonly toStart = () => this.goBack(this.start);
 
   /** Saves and goes on, but never before everything has been loaded: blanks would take the place of what is stored. */
-  protected async submit(submission: Partial<StepSubmission> = {}): Promise<void> {
+  protected async submit({ then = () => this.openNext(), ...submission }: Partial<StepSubmission> = {}): Promise<void> {
     if (this.hasFailed()) return this.overlays.tellFailure(undefined, actionFailed);
     await this.submitStep({
       ready: () => this.isLoaded() || this.hasLoaded(),
       incomplete: () => this.tellIncomplete(),
-      then: () => this.openNext(),
       ...submission,
+      then: () => {
+        if (this.ownPage.isOnTop()) return then();
+        this.isCovered = false; // it shows what is stored by then
+      },
     });
   }
 

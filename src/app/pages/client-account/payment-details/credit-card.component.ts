@@ -43,6 +43,8 @@ export class CreditCardComponent extends PaymentStepPage<Details<'paymentCreditC
   override ionViewWillLeave(): void {
     super.ionViewWillLeave();
     this.cardEntry.close();
+    // One that is still being checked was given up: it must not take the place of what is chosen next.
+    this.form.controls.paymentToken.setValue(this.goodToken);
   }
 
   next(): Promise<void> {

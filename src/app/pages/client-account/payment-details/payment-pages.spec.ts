@@ -96,6 +96,17 @@ describe('the card', () => {
     });
   });
 
+  it('that was given up while it was checked is not saved', async () => {
+    const page = await open(CreditCardComponent, { paymentToken: 'saved', profile: { id: '7', authoriseCc: true } });
+    let answer = (_: boolean) => {};
+    service.isPaymentTokenFingerprintValid.mockReturnValue(new Promise(resolve => (answer = resolve)));
+    giveCard('given up');
+    page.ionViewWillLeave();
+    answer(true);
+    await page['checking'];
+    expect(service.updateConsumerDetails).not.toHaveBeenCalled();
+  });
+
   it('that could not be checked gives way to the last good one', async () => {
     const page = await open(CreditCardComponent, { paymentToken: 'saved', profile: { id: '7', authoriseCc: true } });
     service.isPaymentTokenFingerprintValid.mockRejectedValue([]);

@@ -39,7 +39,7 @@ type Job = WorkersPostedJobs['nodes'][number];
 })
 export class LastMinuteJobsComponent {
   private readonly accountService = inject(AccountService);
-  private readonly availability = inject(LastMinuteAvailabilityService);
+  protected readonly availability = inject(LastMinuteAvailabilityService);
   private readonly analytics = inject(AnalyticsService);
   private readonly overlays = inject(OverlaysService);
   private readonly navController = inject(NavController);

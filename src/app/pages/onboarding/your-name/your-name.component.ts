@@ -72,7 +72,6 @@ export class YourNameComponent extends OnboardingBasePage {
   }
 
   ionViewWillEnter(): void {
-    this.form.markAsPristine();
     this.loading = this.load();
     this.loading.catch(() => {}); // read again before anything is saved
     void this.loadStatus();
@@ -86,7 +85,10 @@ export class YourNameComponent extends OnboardingBasePage {
         if (!this.isComplete()) return false;
         return !!(await this.onboardingService.updateOnboardingDetails(this.form.getRawValue(), 'yourName'));
       },
-      then: () => this.moveOn(),
+      then: () => {
+        this.form.markAsPristine();
+        return this.moveOn();
+      },
     });
   }
 

@@ -4,7 +4,7 @@ import { ActivatedRoute } from '@angular/router';
 import { describeFailure, GraphQlErrorCode, graphQlErrorsOf, hasGraphQlErrorCode, isRequestEnded } from '@core/api';
 import { injectContact } from '@domains/workers/contact-worker';
 import { FeatureFlagKey } from '@core/flags/feature-flag-key';
-import { selectResolvedFeatureFlags } from '@core/flags/feature-flag.resolver';
+import { FeatureFlagFacade } from '@core/flags/feature-flag.facade';
 import { injectJobMatches } from '@domains/jobs/job-matches';
 import { type JobShare, JobsService, type PostedJob } from '@domains/jobs/jobs.service';
 import { drawnByNow } from '@core/lists/part-by-part';
@@ -39,6 +39,8 @@ import { WorkerActionsComponent } from './worker-actions.component';
 import { WorkerBackgroundComponent } from './worker-background.component';
 import { WorkerOfferComponent } from './worker-offer.component';
 import { WorkerReviewsComponent } from './worker-reviews.component';
+
+const referencesFlag = FeatureFlagKey.SP_FIRST_JOBS_REFERENCES_IN_PROFILE;
 
 /** Who comes from a search without saying how. */
 const usualMechanism = 'individual_message';
@@ -86,7 +88,7 @@ export class SearchViewWorkerPage extends BasePage {
   protected readonly shareJobId = this.route.snapshot.paramMap.get('shareJobId');
   protected readonly expressionOfInterestUuid = this.route.snapshot.queryParamMap.get('eoiuuid');
   protected readonly mechanism = signal(this.route.snapshot.queryParamMap.get('mechanism') ?? undefined);
-  private readonly featureFlags = toSignal(selectResolvedFeatureFlags(this.route.data));
+  private readonly featureFlags = toSignal(inject(FeatureFlagFacade).isFeatureEnabled$([referencesFlag]));
 
   private readonly openChat = injectContact();
   private readonly findMatches = injectJobMatches();
@@ -114,9 +116,7 @@ export class SearchViewWorkerPage extends BasePage {
     const { userHasBlocked, userIsBlocked } = this.profileObject()?.user ?? {};
     return !!userHasBlocked || !!userIsBlocked;
   });
-  protected readonly hasReferences = computed(
-    () => !!this.featureFlags()?.[FeatureFlagKey.SP_FIRST_JOBS_REFERENCES_IN_PROFILE],
-  );
+  protected readonly hasReferences = computed(() => !!this.featureFlags()?.[referencesFlag]);
 
   constructor() {
     super();

@@ -1,9 +1,10 @@
-import { Component, computed, inject, output } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { SingleFlight } from '@core/util/single-flight';
 import { ButtonComponent } from '@shared/button/button.component';
 import { HeadingComponent } from '@shared/heading/heading.component';
+import { NotLoadedComponent } from '@shared/not-loaded/not-loaded.component';
 import type { NewWallet } from '../contribution/wallet-contribution.component';
 import { injectIsEligibleForSameDayPayout } from '../payout-flow';
 import type { Wallet, WalletKind } from '../wallet';
@@ -13,7 +14,7 @@ import { WalletService } from '../wallet.service';
 /** A tile for super and one for tax, from which a worker sets up, changes and gets back what is set aside. */
 @Component({
   selector: 'app-manage-wallets',
-  imports: [ButtonComponent, HeadingComponent],
+  imports: [ButtonComponent, HeadingComponent, NotLoadedComponent],
   templateUrl: './manage-wallets.component.html',
   styleUrl: './manage-wallets.component.scss',
 })
@@ -23,10 +24,9 @@ export class ManageWalletsComponent {
   private readonly walletService = inject(WalletService);
   private readonly opening = new SingleFlight();
 
-  readonly tryAgain = output<void>();
-
   protected readonly isEligibleForSameDayPayout = injectIsEligibleForSameDayPayout();
   protected readonly hasFailed = this.walletService.hasFailed;
+  protected readonly tryAgain = () => this.walletService.loadWalletsData();
   protected readonly wallets = toSignal(this.walletService.getWallets());
   protected readonly tiles = computed(() =>
     (['super', 'tax'] as const).map(kind => ({ kind, wallet: this.wallets()?.find(wallet => wallet.kind === kind) })),
@@ -51,7 +51,7 @@ export class ManageWalletsComponent {
       if (this.isEligibleForSameDayPayout()) {
         await (wallet ? this.manageStanding(kind) : this.configurePlan(newWallet, 'setup'));
       } else if (wallet) {
-        this.refreshAfter(await this.dialogs.showWalletPayoutDestinationSetup(wallet, 'Cancel'));
+        await this.closed(this.dialogs.showWalletPayoutDestinationSetup(wallet, 'Cancel'));
       } else {
         await this.showContributionRateModal(newWallet, 'create');
       }
@@ -62,24 +62,31 @@ export class ManageWalletsComponent {
     return this.opening.run(() => this.manageStanding(kind));
   }
 
-  protected showTransferOutModal(wallet: Wallet): Promise<void> {
-    return this.opening.run(async () => this.refreshAfter(await this.dialogs.showPayout(wallet)));
+  protected showTransferOutModal({ kind }: Wallet): Promise<void> {
+    return this.opening.run(async () => {
+      const wallet = await this.readWallet(kind);
+      if (wallet && this.canTransferOut(wallet)) await this.closed(this.dialogs.showPayout(wallet));
+    });
   }
 
   private async manageStanding(kind: WalletKind): Promise<void> {
+    const wallet = await this.readWallet(kind);
+    if (!wallet) return;
+    if (this.isEligibleForSameDayPayout()) await this.configurePlan(wallet, 'manage');
+    else await this.showContributionRateModal(wallet, 'edit');
+  }
+
+  private async readWallet(kind: WalletKind): Promise<Wallet | undefined> {
     try {
-      const wallet = await this.overlays.busy('', () => this.walletService.readWallet(kind));
-      if (!wallet) return;
-      if (this.isEligibleForSameDayPayout()) await this.configurePlan(wallet, 'manage');
-      else await this.showContributionRateModal(wallet, 'edit');
+      return await this.overlays.busy('', () => this.walletService.readWallet(kind));
     } catch (failure) {
       await this.overlays.tellFailure(failure);
+      return undefined;
     }
   }
 
   private async configurePlan(wallet: NewWallet, action: 'setup' | 'manage'): Promise<void> {
-    const result = await this.dialogs.showPlan(wallet, action);
-    this.refreshAfter(result);
+    const result = await this.closed(this.dialogs.showPlan(wallet, action));
     if (!result || action === 'setup') return;
     const header = `Your ${wallet.kind} contribution plan has been updated`;
     await this.overlays.alert({ header, message: '', buttons: ['CLOSE'], mood: 'success' });
@@ -87,17 +94,19 @@ export class ManageWalletsComponent {
 
   private async showContributionRateModal(wallet: NewWallet, action: 'create' | 'edit'): Promise<void> {
     const olderContributionRate = wallet.contributionRate;
-    const saved = await this.dialogs.showWalletContribution(wallet, action);
-    this.refreshAfter(saved);
+    const saved = await this.closed(this.dialogs.showWalletContribution(wallet, action));
     if (!saved) return;
     if (action === 'edit') {
       await this.dialogs.showWalletContributionEditSuccessModal(olderContributionRate, saved.contributionRate);
     } else {
-      this.refreshAfter(await this.dialogs.showWalletPayoutDestinationSetup(saved, 'Skip for now'));
+      await this.closed(this.dialogs.showWalletPayoutDestinationSetup(saved, 'Skip for now'));
     }
   }
 
-  private refreshAfter(result: unknown): void {
-    if (result) this.walletService.refreshWalletData();
+  /** Who gave up after a failure may have changed something all the same. */
+  private async closed<Result>(dialog: Promise<Result>): Promise<Result> {
+    const result = await dialog;
+    this.walletService.refreshWalletData();
+    return result;
   }
 }

@@ -1,6 +1,5 @@
 import { Component, DestroyRef, effect, inject, input, output, signal, untracked } from '@angular/core';
 import { FormControl, ReactiveFormsModule } from '@angular/forms';
-import { graphQlErrorsOf } from '@core/api';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { IonToggle } from '@ionic/angular/ion-toggle';
 import { debounceTime, tap } from 'rxjs';
@@ -17,6 +16,7 @@ const quietMs = 1000;
   styleUrl: './wallet-pause-deductions.component.scss',
 })
 export class TaxAndSuperSyncWalletPauseDeductionsComponent {
+  private readonly destroyRef = inject(DestroyRef);
   private readonly overlays = inject(OverlaysService);
   private readonly taxAndSuperSyncService = inject(TaxAndSuperSyncService);
 
@@ -29,7 +29,6 @@ export class TaxAndSuperSyncWalletPauseDeductionsComponent {
   /** A position of the switch that is still to be sent. */
   private isWaiting = false;
   private requestsUnderWay = 0;
-  private isLeft = false;
 
   constructor() {
     effect(() => {
@@ -46,9 +45,8 @@ export class TaxAndSuperSyncWalletPauseDeductionsComponent {
         debounceTime(quietMs),
       )
       .subscribe(() => this.send());
-    inject(DestroyRef).onDestroy(() => {
+    this.destroyRef.onDestroy(() => {
       changes.unsubscribe();
-      this.isLeft = true;
       // Who leaves at once means it, too.
       const isChanged = this.walletStatus.value !== (this.status() === 'paused');
       if (this.isWaiting && (isChanged || this.requestsUnderWay)) this.send();
@@ -74,8 +72,8 @@ export class TaxAndSuperSyncWalletPauseDeductionsComponent {
     this.requestsUnderWay--;
     if (!this.isWaiting && !this.requestsUnderWay) this.showConfirmed();
     if (failure) await this.overlays.tellFailure(failure);
-    // Also without an answer the back end may have changed it: the list tells.
-    if (!this.isLeft && !graphQlErrorsOf(failure).length) this.onWalletStatusChangeEvent.emit();
+    // Also after a failure the back end may have changed it: the list tells.
+    if (!this.destroyRef.destroyed) this.onWalletStatusChangeEvent.emit();
   }
 
   private showConfirmed(): void {

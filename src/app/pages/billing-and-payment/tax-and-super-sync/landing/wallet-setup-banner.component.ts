@@ -1,14 +1,11 @@
-import { Component, computed, inject, type OnInit, signal } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
-import { FeatureFlagFacade } from '@core/flags/feature-flag.facade';
 import { SingleFlight } from '@core/util/single-flight';
 import { BannerComponent } from '@shared/banner/banner.component';
 import { ButtonComponent } from '@shared/button/button.component';
 import type { Wallet, WalletKind } from '../wallet';
 import { WalletDialogs } from '../wallet-dialogs.service';
 import { WalletService } from '../wallet.service';
-
-const flag = 'zelvo_saver_capture_and_save_payout_details';
 
 /** Reminds a worker of money that collects without a way out. */
 @Component({
@@ -17,7 +14,7 @@ const flag = 'zelvo_saver_capture_and_save_payout_details';
   template: `
     @let superWallet = unfinishedSuper();
     @let taxWallet = unfinishedTax();
-    @if (isCaptureSaveOutDetailsEnabled() && (superWallet || taxWallet)) {
+    @if (superWallet || taxWallet) {
       <zelvo-banner
         category="headed-banner"
         color="cream-50"
@@ -62,21 +59,14 @@ const flag = 'zelvo_saver_capture_and_save_payout_details';
     }
   `,
 })
-export class TaxAndSuperSyncWalletSetupBannerComponent implements OnInit {
+export class TaxAndSuperSyncWalletSetupBannerComponent {
   private readonly dialogs = inject(WalletDialogs);
-  private readonly featureFlagFacade = inject(FeatureFlagFacade);
   private readonly walletService = inject(WalletService);
   private readonly opening = new SingleFlight();
   private readonly wallets = toSignal(this.walletService.getWallets());
 
-  protected readonly isCaptureSaveOutDetailsEnabled = signal(false);
   protected readonly unfinishedSuper = computed(() => this.unfinished('super'));
   protected readonly unfinishedTax = computed(() => this.unfinished('tax'));
-
-  async ngOnInit(): Promise<void> {
-    const flags = await this.featureFlagFacade.isFeatureEnabled([flag]);
-    this.isCaptureSaveOutDetailsEnabled.set(!!flags[flag]);
-  }
 
   protected showSetup(wallet: Wallet): Promise<void> {
     return this.opening.run(async () => {

@@ -1,17 +1,25 @@
+import { HttpErrorResponse } from '@angular/common/http';
 import { TestBed } from '@angular/core/testing';
 import { playOverlays } from '@core/overlays/overlays.fixture';
 import { UtilityService } from '@core/overlays/utility.service';
+import { AuthService } from '@core/session';
+import { of } from 'rxjs';
 import { expect, it, vi } from 'vitest';
 import { TaxAndSuperSyncService } from '../tax-and-super-sync.service';
 import { TaxAndSuperSyncPayoutComponent } from './payout.component';
 
-it('asks for the balance once, also when the answer to a request was lost', async () => {
-  const createWalletPayoutRequest = vi.fn().mockRejectedValue({ graphQLErrors: [] });
-  const getWallets = vi.fn();
-  const service = { createWalletPayoutRequest, getWallets, getUserBankAccuontDetail: async () => null };
+it('returns the balance to an account that the worker sees, and once, also when the answer is lost', async () => {
+  const createWalletPayoutRequest = vi.fn().mockRejectedValue(new HttpErrorResponse({ status: 0 }));
+  const getWallets = vi.fn().mockResolvedValue([{ id: '7', effectiveBalance: 0 }]);
+  let tellAccount = (_: object) => {};
+  const getUserBankAccuontDetail = () => new Promise(resolve => (tellAccount = resolve));
   TestBed.configureTestingModule({
     providers: [
-      { provide: TaxAndSuperSyncService, useValue: service },
+      {
+        provide: TaxAndSuperSyncService,
+        useValue: { createWalletPayoutRequest, getWallets, getUserBankAccuontDetail },
+      },
+      { provide: AuthService, useValue: { isUserLoggedIn$: of(true) } },
       playOverlays({ tellFailure: async () => {} }),
       { provide: UtilityService, useValue: {} },
     ],
@@ -19,18 +27,15 @@ it('asks for the balance once, also when the answer to a request was lost', asyn
   const fixture = TestBed.createComponent(TaxAndSuperSyncPayoutComponent);
   fixture.componentRef.setInput('wallet', { id: '7', effectiveBalance: 5515 });
   await fixture.whenStable();
-  const dialog = fixture.componentInstance as unknown as {
-    walletPayOutForm: { setValue(value: object): void };
-    walletPayout(): Promise<void>;
-  };
-  dialog.walletPayOutForm.setValue({ termsAndConditions: true });
-
-  await dialog.walletPayout();
-  getWallets.mockResolvedValue([{ id: '7', effectiveBalance: 5515 }]);
-  await dialog.walletPayout();
-  getWallets.mockResolvedValue([{ id: '7', effectiveBalance: 0 }]);
-  await dialog.walletPayout();
+  const page = fixture.nativeElement as HTMLElement;
+  const button = [...page.querySelectorAll('ion-button')].find(({ textContent }) => textContent?.trim() === 'Return')!;
+  expect(button.disabled).toBe(true);
+  tellAccount({ bankAccountDetailsBsb: '062-184', bankAccountDetailsAccountNumber: '10458837' });
   await fixture.whenStable();
-  expect(createWalletPayoutRequest).toHaveBeenCalledTimes(2);
-  expect(fixture.nativeElement.textContent).toContain('Your payout request has been received');
+  expect(button.disabled).toBe(false);
+
+  fixture.componentInstance['walletPayOutForm'].setValue({ termsAndConditions: true });
+  button.click();
+  await vi.waitFor(() => expect(page.textContent).toContain('Your payout request has been received'));
+  expect(createWalletPayoutRequest).toHaveBeenCalledOnce();
 });

@@ -1,6 +1,8 @@
-import { Component, inject, input, type OnInit, signal } from '@angular/core';
+import { Component, inject, input, signal } from '@angular/core';
 import { FormControl, FormGroup, Validators } from '@angular/forms';
-import { graphQlErrorsOf, refusalWords } from '@core/api';
+import { refusalWords } from '@core/api';
+import { SendOnce } from '@core/api/send-once.service';
+import { ShownRecord } from '@core/lists/shown-record';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { notice } from '@core/overlays/plain-alerts';
@@ -13,20 +15,30 @@ import { HeadingComponent } from '@shared/heading/heading.component';
 import { ConfirmationBoxComponent } from '../dialogs/confirmation-box.component';
 import { DialogFrameComponent } from '@shared/dialog-frame/dialog-frame.component';
 import { CentsPipe } from '@shared/money/cents.pipe';
+import { NotLoadedComponent } from '@shared/not-loaded/not-loaded.component';
 import { TaxAndSuperSyncService } from '../tax-and-super-sync.service';
 import type { Wallet } from '../wallet';
 
 /** Asks for the balance of a paused wallet back. Closes with true once it was asked for. */
 @Component({
   selector: 'app-tax-and-super-sync-payout',
-  imports: [ButtonComponent, CentsPipe, ConfirmationBoxComponent, DateTextPipe, DialogFrameComponent, HeadingComponent],
+  imports: [
+    ButtonComponent,
+    CentsPipe,
+    ConfirmationBoxComponent,
+    DateTextPipe,
+    DialogFrameComponent,
+    HeadingComponent,
+    NotLoadedComponent,
+  ],
   templateUrl: './payout.component.html',
   styleUrl: './payout.component.scss',
 })
-export class TaxAndSuperSyncPayoutComponent implements OnInit {
+export class TaxAndSuperSyncPayoutComponent {
   private readonly overlays = inject(OverlaysService);
   private readonly taxAndSuperSyncService = inject(TaxAndSuperSyncService);
   private readonly utility = inject(UtilityService);
+  private readonly sendOnce = inject(SendOnce);
   private readonly sending = new SingleFlight();
   private readonly closeModal = injectCloseOwnModal<boolean>();
   /** The balance is another one once it was asked back, whichever way leads out. */
@@ -37,14 +49,12 @@ export class TaxAndSuperSyncPayoutComponent implements OnInit {
   protected readonly walletPayOutForm = new FormGroup({
     termsAndConditions: new FormControl(false, { nonNullable: true, validators: Validators.requiredTrue }),
   });
-  protected readonly bankAccountDetail = signal<{ accountNumber?: string | null; bsbNumber?: string | null }>({});
+  protected readonly account = new ShownRecord(() => this.taxAndSuperSyncService.getUserBankAccuontDetail());
   protected readonly isPayoutRequestSuccess = signal(false);
   protected readonly todayDate = new Date();
-  /** A request whose answer was lost may have arrived: then the balance is gone, and nothing is left to ask for. */
-  private isUnanswered = false;
 
-  ngOnInit(): void {
-    void this.getUserBankAccountDetails();
+  constructor() {
+    void this.account.refresh();
   }
 
   /** Two presses would ask for the money twice. */
@@ -56,37 +66,26 @@ export class TaxAndSuperSyncPayoutComponent implements OnInit {
         return;
       }
       try {
-        if (await this.overlays.busy('', () => this.request())) this.isPayoutRequestSuccess.set(true);
+        if ((await this.overlays.busy('', () => this.request()))?.id) this.isPayoutRequestSuccess.set(true);
       } catch (failure) {
-        this.isUnanswered ||= !graphQlErrorsOf(failure).length;
         await this.overlays.tellFailure(failure, refusalWords(failure));
       }
     });
   }
 
-  private async request(): Promise<boolean> {
+  /** Once a request has arrived, the balance is gone. */
+  private request() {
     const { id } = this.wallet();
-    if (this.isUnanswered) {
-      const standing = (await this.taxAndSuperSyncService.getWallets()).find(wallet => wallet.id === id);
-      if (standing?.effectiveBalance === 0) return true;
-    }
-    return !!(await this.taxAndSuperSyncService.createWalletPayoutRequest(id))?.id;
+    const { taxAndSuperSyncService: service } = this;
+    return this.sendOnce.run<{ id: string | null } | null>(
+      `payout ${id}`,
+      () => service.createWalletPayoutRequest(id),
+      async () => (await service.getWallets()).find(wallet => wallet.id === id && !wallet.effectiveBalance),
+    );
   }
 
   protected async navigateToProfile(): Promise<void> {
     await this.utility.openExternalLink(`${environment.webAppUrl}/profile-building/bank-account`);
     await this.leave();
-  }
-
-  private async getUserBankAccountDetails(): Promise<void> {
-    try {
-      const account = await this.taxAndSuperSyncService.getUserBankAccuontDetail();
-      this.bankAccountDetail.set({
-        accountNumber: account?.bankAccountDetailsAccountNumber,
-        bsbNumber: account?.bankAccountDetailsBsb,
-      });
-    } catch (failure) {
-      await this.overlays.tellFailure(failure);
-    }
   }
 }

@@ -65,7 +65,7 @@ const saved = (type: PayoutAccount['type'], more: object = {}) => ({
   ...more,
 });
 
-it('a failed destination makes no second wallet: the next try goes on from the first', async () => {
+it('a set-up whose destination fails is tried again as a whole', async () => {
   const { controls, press } = await open('setup');
   controls.contributionRate.setValue(12.5);
   await press('Next');
@@ -76,7 +76,7 @@ it('a failed destination makes no second wallet: the next try goes on from the f
   service.createWalletPayoutDestination.mockRejectedValueOnce([]);
   await press('Save');
   await press('Save');
-  expect(service.findOrCreateWallet.mock.calls).toEqual([[{ contributionRate: 12.5, kind: 'tax' }]]);
+  expect(service.findOrCreateWallet.mock.calls).toEqual(Array(2).fill([{ contributionRate: 12.5, kind: 'tax' }]));
   const destination = {
     accountName: 'My savings',
     accountNumber: '20458837',

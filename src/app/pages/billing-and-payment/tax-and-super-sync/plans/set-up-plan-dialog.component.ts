@@ -135,9 +135,6 @@ export class TaxAndSuperSyncSetUpPlanDialogComponent implements OnInit {
   protected readonly isActive = toSignal(this.controls.status.valueChanges, { initialValue: true });
   protected readonly isCheckWanted = signal(false);
 
-  /** Stays when the second request of a set-up fails: the next try goes on from it. */
-  private createdWallet?: Pick<Wallet, 'id' | 'kind'>;
-
   constructor() {
     this.chosenAccountType.valueChanges.pipe(takeUntilDestroyed()).subscribe(type => {
       if (type && type !== this.accountType()) this.handleAccountTypeChange(type);
@@ -205,13 +202,12 @@ export class TaxAndSuperSyncSetUpPlanDialogComponent implements OnInit {
     });
   }
 
-  /** A wallet that was made, but has no destination yet, is told to the opener. */
   protected readonly onCancel = (): Promise<void> =>
     this.leaving.run(async () => {
       const hasChanges = this.form.dirty || this.chosenAccountType.dirty;
       const header = 'Discard unsaved changes?';
       const question = { header, message: '', yes: 'DISCARD', no: 'GO BACK', isYesFirst: true };
-      if (!hasChanges || (await this.overlays.ask(question))) await this.closeModal(this.createdWallet);
+      if (!hasChanges || (await this.overlays.ask(question))) await this.closeModal();
     });
 
   protected openBankAccountPage(): void {
@@ -221,10 +217,8 @@ export class TaxAndSuperSyncSetUpPlanDialogComponent implements OnInit {
   private async setupPlan() {
     const { kind } = this.wallet();
     const contributionRate = Number(this.controls.contributionRate.value);
-    this.createdWallet ??= (await this.taxAndSuperSyncService.findOrCreateWallet({ contributionRate, kind }))!;
-    return this.taxAndSuperSyncService.createWalletPayoutDestination(
-      this.getWalletPayoutDestinationPayload(this.createdWallet),
-    );
+    const wallet = await this.taxAndSuperSyncService.findOrCreateWallet({ contributionRate, kind });
+    return this.taxAndSuperSyncService.createWalletPayoutDestination(this.getWalletPayoutDestinationPayload(wallet!));
   }
 
   private async managePlan() {
