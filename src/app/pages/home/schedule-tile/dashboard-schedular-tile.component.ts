@@ -4,10 +4,11 @@ import { EventCalendarComponent } from '@components/scheduling/event-calendar.co
 import { EventCardComponent } from '@components/scheduling/event-card.component';
 import { PublicHolidayCardComponent } from '@components/scheduling/public-holiday-card.component';
 import { AccountService } from '@core/account/account.service';
-import { reasonIn } from '@core/api';
+import { describeFailure, reasonIn } from '@core/api';
 import { dateText, now, onDevice, toUtcText, weekOf } from '@core/dates';
 import { Phone } from '@core/device/phone';
 import { OverlaysService } from '@core/overlays/overlays.service';
+import { injectOwnPage } from '@core/routes/own-page';
 import type { ScheduledEvent } from '@domains/scheduling/planned-session';
 import { type PublicHoliday, SchedulingService } from '@domains/scheduling/scheduling.service';
 import { SessionLiveUpdateService } from '@domains/scheduling/session-live-update.service';
@@ -48,6 +49,7 @@ export class DashboardSchedularTileComponent implements OnInit {
   private readonly overlays = inject(OverlaysService);
   private readonly phone = inject(Phone);
   private readonly destroyRef = inject(DestroyRef);
+  private readonly ownPage = injectOwnPage();
 
   protected readonly account = signal({ isClient: this.auth.userIs('consumer'), isApproved: false });
   protected readonly isShown = computed(() => this.account().isClient || this.account().isApproved);
@@ -173,10 +175,12 @@ export class DashboardSchedularTileComponent implements OnInit {
       });
   }
 
-  /** Sessions and holidays mostly fail together, which is told once. */
+  /** Sessions and holidays mostly fail together, which is told once, and only where there is nothing to see. */
   private tell(failure: unknown, header: string): void {
     this.hasFailed.set(true);
-    void this.telling.run(() => this.overlays.tellFailure(failure, { header }));
+    console.error('The calendar could not be read:', describeFailure(failure));
+    if (!this.eventCounts() && this.ownPage.isOnTop())
+      void this.telling.run(() => this.overlays.tellFailure(failure, { header }));
   }
 }
 
