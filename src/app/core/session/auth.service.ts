@@ -10,6 +10,7 @@ import { SingleFlight } from '../util/single-flight';
 import { Turns } from '../util/turns';
 import { type AuthUser, decodeToken } from './auth-user';
 import { NativeHttpService } from './native-http.service';
+import { dropLuggage } from './reload-luggage';
 import { resendUnlockInstructionsDocument } from './auth.generated';
 
 /** The session ended before the work for it. Nobody is told: the next person may hold the phone. */
@@ -201,6 +202,7 @@ export class AuthService {
     if (!this.currentUser) return;
     this.currentUser = null;
     this.primaryUser = null;
+    dropLuggage();
     this.endings.next();
     this.userAuthStatusSubject.next(false);
   }

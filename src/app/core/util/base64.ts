@@ -1,2 +1,3 @@
-export const toBase64 = (bytes: Uint8Array) => btoa(String.fromCharCode(...bytes));
+/** Byte by byte: a long list of them is more than a call can take. */
+export const toBase64 = (bytes: Uint8Array) => btoa(Array.from(bytes, byte => String.fromCharCode(byte)).join(''));
 export const fromBase64 = (text: string) => Uint8Array.from(atob(text), character => character.charCodeAt(0));
