@@ -220,11 +220,12 @@ test('a message whose answer is lost stands there once', async ({ page, sandbox,
   await expect(box(page)).toHaveValue('');
 
   await loseAnswer();
-  await page.route('**/chat/messages**', route => route.abort(), { times: 1 });
+  await page.route('**/chat/messages**', route => route.abort());
   await takeBreath(page);
   await send(page, 'And the candles');
   await page.getByRole('button', { name: 'Ok' }).click();
   await expect(box(page)).toHaveValue('And the candles');
+  await page.unroute('**/chat/messages**');
   await takeBreath(page);
   await page.getByRole('button', { name: 'send message' }).click();
   await expect(box(page)).toHaveValue('');

@@ -199,10 +199,10 @@ export class AuthService {
   /** From now on nobody is signed in. */
   private endSession(): void {
     this.number++;
+    dropLuggage();
     if (!this.currentUser) return;
     this.currentUser = null;
     this.primaryUser = null;
-    dropLuggage();
     this.endings.next();
     this.userAuthStatusSubject.next(false);
   }
