@@ -229,11 +229,11 @@ test('a message whose answer is lost stands there once', async ({ page, sandbox,
   await takeBreath(page);
   await page.getByRole('button', { name: 'send message' }).click();
   await expect(box(page)).toHaveValue('');
+  const all = sandbox.world.get(Channels).all.flatMap(({ messages }) => messages);
   for (const text of ['I bring the cake', 'And the candles']) {
     await expect(page.locator('app-chat-bubble', { hasText: text })).toHaveCount(1);
+    expect(all.filter(({ message }) => message === text)).toHaveLength(1);
   }
-  const sent = sandbox.world.get(Channels).all.flatMap(({ messages }) => messages);
-  expect(sent.slice(-2).map(({ message }) => message)).toEqual(['I bring the cake', 'And the candles']);
 });
 
 test('a second job is shared into a chat that stayed in the stack', async ({ page, sandbox, signIn }) => {

@@ -222,7 +222,7 @@ export class ConversationState {
   /** For the messages: twenty that fail for the same reason say so once. */
   async tellOnce(failure: unknown, words?: string): Promise<void> {
     const key = words ?? '';
-    if (this.told.has(key)) return;
+    if (this.isCovered || this.told.has(key)) return;
     this.told.add(key);
     await this.overlays.tellFailure(failure, words);
   }

@@ -15,6 +15,7 @@ import { type ClientPostedJobs, JobsService } from '@domains/jobs/jobs.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { notice } from '@core/overlays/plain-alerts';
 import { UtilityService } from '@core/overlays/utility.service';
+import { injectOwnPage } from '@core/routes/own-page';
 import { AnalyticsService, AnalyticsServicesNameEnum } from '@core/services/analytics/analytics.service';
 import { SearchWorkersAnalyticsEvents } from '@core/services/analytics/search-workers-analytics-events';
 import { AuthService } from '@core/session';
@@ -102,6 +103,7 @@ export class InboxPage {
   private readonly navController = inject(NavController);
   private readonly phone = inject(Phone);
   private readonly auth = inject(AuthService);
+  private readonly ownPage = injectOwnPage();
 
   protected readonly isConsumer = this.auth.userIs('consumer');
   protected readonly clockPicture = brandImage('clock-alert.svg');
@@ -301,7 +303,7 @@ export class InboxPage {
     try {
       await this.loadLastMinuteJobs();
     } catch (failure) {
-      await this.overlays.tellFailure(failure);
+      await this.tell(failure);
     } finally {
       this.areJobsLoading.set(false);
     }
@@ -325,8 +327,14 @@ export class InboxPage {
       const { uuid } = await this.phone.getDevice();
       this.canShowAllowNotification.set(await this.inboxService.getEnableNotificationBanner(uuid));
     } catch (failure) {
-      await this.overlays.tellFailure(failure);
+      await this.tell(failure);
     }
+  }
+
+  /** Nobody has asked for what stands above the chats: it is told of before they are there, and never over another page. */
+  private async tell(failure: unknown): Promise<void> {
+    console.error('The inbox could not be filled:', describeFailure(failure));
+    if (!this.isTopKnown() && this.ownPage.isOnTop()) await this.overlays.tellFailure(failure);
   }
 
   private async viewArchivedChats(): Promise<void> {
