@@ -52,7 +52,7 @@ export class ChatService extends ChatConnection {
   /** By channel, last message and count: the inbox asks at each change for all of its rows. */
   private readonly lookedThrough = new Map<string, OwnView>();
   private readonly sendOnce = inject(SendOnce);
-  /** Of the last message that is known to have been sent from here. The chat numbers them in their order. */
+  /** Of the last message that was sent from here. The chat numbers them in their order. */
   private lastSentId = 0;
 
   constructor() {
@@ -288,7 +288,7 @@ export class ChatService extends ChatConnection {
     return createSendbirdChannel!.createSendbirdChannelResponse!;
   }
 
-  /** After a lost answer, the person's own words below what stood there before are these. */
+  /** What arrived without an answer is known again: the person's own words, below all that stood there before. */
   private async send(
     channel: ChatChannel,
     words: NewMessage,

@@ -181,12 +181,13 @@ export class HomePage {
   }
 
   async loadDashboard(): Promise<void> {
+    const before = this.dashboard();
     const load = this.shown.load();
-    const isCover = this.isCarer && !(await this.overlays.isPageCovered()) && this.ownPage.isOnTop();
+    const isCover = this.isCarer && !(await this.overlays.isModalOpen()) && this.ownPage.isOnTop();
     // Who has something to see is not locked out by a read that hangs.
     if (isCover) await this.overlays.busy('Loading...', () => (this.dashboard() ? briefly(load) : load));
     await load;
-    await this.showEducateSupportWorkerModal();
+    if (this.dashboard() !== before) await this.showEducateSupportWorkerModal();
   }
 
   /** Workers with trainings to do are reminded, once a day at most when they close the reminder. */
