@@ -41,6 +41,9 @@ test('two people write to each other, and see it at once', async ({
   const drawings = await readSigns.locator('svg').evaluateAll(signs => signs.map(sign => sign.innerHTML));
   expect(new Set(drawings).size, 'the sign follows the message').toBe(1);
   await expect(mine).toHaveCount(1);
+  await expect(box(ana)).toBeFocused();
+  await expect(mine).toContainText(/^You/);
+  await expect(page.getByRole('log').locator('app-chat-bubble').last()).toContainText(/^Ana T\./);
 
   await test.step('what the chat refuses stays in the box', async () => {
     await send(page, 'You idiot');
@@ -196,11 +199,41 @@ test('a broken line loses neither messages nor their order, nor what was typed',
   await open(page, url);
   await expect(box(page)).toHaveValue('');
   await box(page).fill('For Ana alone');
-  await open(page, '/logout');
+  await page.goto('/logout');
+  await expect(page).toHaveURL(/login$/);
+  expect(await page.evaluate(() => JSON.stringify(sessionStorage))).not.toContain('For Ana alone');
   await signIn('worker@example.com');
   await page.waitForURL(home);
   await open(page, url);
   await expect(box(page)).toHaveValue('');
+});
+
+test('a message whose answer is lost stands there once', async ({ page, sandbox, signIn }) => {
+  await signIn('client@example.com');
+  await page.waitForURL(home);
+  await page.goto(urlBetween(sandbox, 'client@example.com', 'worker@example.com'));
+  await expect(page.getByText('Shall we plan the first session for Tuesday?')).toBeInViewport();
+  const loseAnswer = () =>
+    page.route('**/chat/send**', async route => (await route.fetch(), await route.abort()), { times: 1 });
+  await loseAnswer();
+  await send(page, 'I bring the cake');
+  await expect(box(page)).toHaveValue('');
+
+  await loseAnswer();
+  await page.route('**/chat/messages**', route => route.abort());
+  await takeBreath(page);
+  await send(page, 'And the candles');
+  await page.getByRole('button', { name: 'Ok' }).click();
+  await expect(box(page)).toHaveValue('And the candles');
+  await page.unroute('**/chat/messages**');
+  await takeBreath(page);
+  await page.getByRole('button', { name: 'send message' }).click();
+  await expect(box(page)).toHaveValue('');
+  const all = sandbox.world.get(Channels).all.flatMap(({ messages }) => messages);
+  for (const text of ['I bring the cake', 'And the candles']) {
+    await expect(page.locator('app-chat-bubble', { hasText: text })).toHaveCount(1);
+    expect(all.filter(({ message }) => message === text)).toHaveLength(1);
+  }
 });
 
 test('a second job is shared into a chat that stayed in the stack', async ({ page, sandbox, signIn }) => {

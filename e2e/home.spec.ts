@@ -161,7 +161,7 @@ test('a new client is asked once for a job, and told when no call can be booked'
   await expect(prompt).toBeHidden();
 });
 
-test('a worker is reminded of due trainings once a day, and keeps the old cards when new ones fail', async ({
+test('a worker is reminded of due trainings once a day, on Home alone, and keeps the old cards when new ones fail', async ({
   page,
   sandbox,
   signIn,
@@ -183,18 +183,20 @@ test('a worker is reminded of due trainings once a day, and keeps the old cards 
 
   await page.clock.setSystemTime('2027-02-04T09:00:00+11:00');
   await tab(page, 'Inbox');
+  sandbox.world.delayNext('workerDashboard', 5000);
+  await tab(page, 'Home');
+  await tab(page, 'Inbox'); // no cover keeps the worker on Home as long as the answer takes
+  await page.waitForTimeout(4000);
+  await expect(reminder).toBeHidden();
   await tab(page, 'Home');
   await page.getByRole('button', { name: 'Open Code of conduct' }).click();
   await expect(page).toHaveURL(/\/educate-support-worker\/wcc\/step1$/);
   await expect(reminder).toBeHidden();
   sandbox.world.failNext('workerDashboard', new Error('down'));
   await page.goBack();
-  await page
-    .getByRole('alertdialog')
-    .filter({ hasText: 'Unable to retrieve dashboard information' })
-    .getByRole('button')
-    .click();
   await expect(page.getByRole('button', { name: /2 new Documents due/ })).toBeVisible();
+  await page.waitForTimeout(1000);
+  await expect(page.getByRole('alertdialog')).toHaveCount(0);
 });
 
 test('a new worker watches the welcome video, whose player comes with the press on play', async ({

@@ -62,6 +62,21 @@ test('a client brings two workers together, and what they write there reaches ev
   await expect(rows(ana).first()).toContainText(name);
 });
 
+test('chats stay where they are when a job comes late', async ({ page, sandbox, signIn }) => {
+  await signIn('client@example.com');
+  sandbox.world.delayNext('clientPostedJobs', 5000);
+  await openInbox(page);
+  const answered = page.waitForResponse(answer => !!answer.request().postData()?.includes('clientPostedJobs'));
+  const before = await rows(page).first().boundingBox();
+  await answered;
+  await page.waitForTimeout(300);
+  expect(await rows(page).first().boundingBox()).toEqual(before);
+  await page.getByRole('tab', { name: 'Home' }).click();
+  await takeBreath(page);
+  await openInbox(page);
+  await expect(page.getByRole('heading', { name: 'Last Minute job' })).toBeVisible();
+});
+
 test('an archived chat stays away when somebody writes there, and comes back when it is wanted', async ({
   page,
   signIn,

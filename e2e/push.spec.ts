@@ -25,10 +25,15 @@ test('a signed-in phone gets messages, and each leads to what it is about', asyn
   expect(owners).toEqual(['worker@example.com']);
 
   const { id } = sandbox.world.get(Jobs).all.find(({ kind, outcome }) => kind === 'public' && !outcome)!;
+  await push('timesheet', { id: 1 }, 'Support hours');
+  const unread = page.getByRole('alertdialog', { name: 'Support hours' });
+  await expect(unread).toBeVisible();
   await push('job', { id }, 'A job near you', 'Help at home <in Newtown>');
-  await expect(page.getByRole('alertdialog')).toContainText('Help at home <in Newtown>');
-  await page.getByRole('button', { name: 'View' }).click();
+  const job = page.getByRole('alertdialog', { name: 'A job near you' });
+  await expect(job).toContainText('Help at home <in Newtown>');
+  await job.getByRole('button', { name: 'View' }).click();
   await expect(page).toHaveURL(new RegExp(`/jobs/view/${id}/`));
+  await unread.getByRole('button', { name: 'Ignore' }).click();
 
   await push('generic', {
     title: 'New rates',

@@ -196,16 +196,21 @@ test('the analytics service learns who signed in, and forgets them at sign-out',
 
 test('a worker takes Last Minute jobs after the first sign-in, if the back end agrees', async ({ page, sandbox }) => {
   const stored = () =>
-    page.evaluate(
-      () =>
-        new Promise(done => {
-          indexedDB.open('zelvo').onsuccess = ({ target }) => {
-            const database = (target as IDBOpenDBRequest).result;
-            const question = database.transaction('values').objectStore('values').get('flex_enabled');
+    page.evaluate(async () => {
+      const read = <Value>(name: string, store: string, key: string) =>
+        new Promise<Value>(done => {
+          indexedDB.open(name).onsuccess = ({ target }) => {
+            const question = (target as IDBOpenDBRequest).result.transaction(store).objectStore(store).get(key);
             question.onsuccess = () => done(question.result);
           };
-        }),
-    );
+        });
+      const kept = await read<{ sealed: string; iv: string } | undefined>('zelvo', 'values', 'flex_enabled');
+      if (!kept) return undefined;
+      const [iv, sealed] = [kept.iv, kept.sealed].map(text => Uint8Array.from(atob(text), sign => sign.charCodeAt(0)));
+      const key = await read<CryptoKey>('zelvo-keys', 'keys', 'session');
+      const value = await crypto.subtle.decrypt({ name: 'AES-GCM', iv: iv! }, key, sealed!);
+      return JSON.parse(new TextDecoder().decode(value));
+    });
   const worker = sandbox.world.get(Users).named('worker@example.com');
   for (const isAvailable of [true, false]) {
     worker.lastMobileLoginAt = undefined;

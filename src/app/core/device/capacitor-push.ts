@@ -34,8 +34,10 @@ export class CapacitorPush implements PushMessaging {
     return (await FirebaseMessaging.requestPermissions()).receive === 'granted';
   }
 
-  unregister(): Promise<void> {
-    return FirebaseMessaging.deleteToken();
+  /** What still lies in the phone's list was for the person who leaves. */
+  async unregister(): Promise<void> {
+    await FirebaseMessaging.removeAllDeliveredNotifications();
+    await FirebaseMessaging.deleteToken();
   }
 }
 

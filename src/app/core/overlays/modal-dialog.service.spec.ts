@@ -117,6 +117,24 @@ describe('the queue of dialogs', () => {
     await toShow('news');
   });
 
+  it('drops what belongs to a page that was left, and gives no answer for the person', async () => {
+    let isOnTop = true;
+    const defaultValue: Dismissal = { role: 'nobody answered' };
+    const ask = (id: string) =>
+      lastValueFrom(
+        dialogs.addDialogToQueue({ id } as DialogOptions, undefined, () => isOnTop),
+        { defaultValue },
+      );
+    const results = [ask('one'), ask('two')];
+    await toShow('one');
+    isOnTop = false;
+    await close('one');
+    void add('of no page');
+    await toShow('of no page');
+    expect((await results[0])!.data).toEqual({ from: 'one' });
+    expect(await results[1]).toEqual(defaultValue);
+  });
+
   it('drops what has not been opened; whoever waited for it hears that nothing comes', async () => {
     const open = add('open', { component: NewsComponent });
     const waiting = add('waiting');

@@ -11,6 +11,7 @@ import {
   type ModalOptions,
   OverlaysService,
   type Patience,
+  takenAway,
 } from './overlays.service';
 
 interface FlagsFirst {
@@ -27,6 +28,7 @@ export type DialogOptions<Dialog = unknown> = QueuedModal<Dialog> | AlertOptions
 interface Entry {
   options: DialogOptions;
   key?: string;
+  isWanted: () => boolean;
   result: ReplaySubject<Dismissal>;
 }
 
@@ -59,16 +61,18 @@ export class ModalDialogService {
 
   /**
    * Opens the dialog when its turn comes. The stream gives its result at the moment of closing. With a key there is at
-   * most one of its kind: while that waits or is open, asking again only gives its result.
+   * most one of its kind: while that waits or is open, asking again only gives its result. What belongs to a page names by
+   * `isWanted` the moments at which that is on top, and opens at no other. What the person has not closed has no result.
    */
   addDialogToQueue<Result = never, Dialog = unknown>(
     options: DialogOptions<Dialog>,
     key?: string,
+    isWanted = () => true,
   ): Observable<Dismissal<Ending<Result, Dialog>>> {
     const { current, waiting } = this.queue;
     const standing = key && [current, ...waiting].find(entry => entry?.key === key);
     if (standing) return standing.result as Observable<Dismissal<Ending<Result, Dialog>>>;
-    const entry: Entry = { options, key, result: new ReplaySubject(1) };
+    const entry: Entry = { options, key, isWanted, result: new ReplaySubject(1) };
     this.queue.waiting.push(entry);
     if (!this.queue.current) void this.work(this.queue);
     return entry.result as Observable<Dismissal<Ending<Result, Dialog>>>;
@@ -107,9 +111,9 @@ export class ModalDialogService {
       const { options, result } = entry;
       try {
         const ready = await this.prepare(options);
-        const dismissal = await this.open(ready, { isWanted: () => queue === this.queue });
+        const dismissal = await this.open(ready, { isWanted: () => queue === this.queue && entry.isWanted() });
         delete entry.key; // who asks again from now on, be it during the pause, wants another one
-        result.next(dismissal);
+        if (dismissal.role !== takenAway) result.next(dismissal);
         result.complete();
       } catch (error) {
         console.error('A dialog could not be opened:', error); // not every caller listens

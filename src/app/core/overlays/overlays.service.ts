@@ -33,6 +33,8 @@ export interface AlertOptions extends Omit<KitAlertOptions, 'message'> {
   message?: Text;
   /** The sign over its title, where header and buttons don't tell. */
   mood?: Mood;
+  /** It belongs to no page, and waits for its answer wherever people are led meanwhile. */
+  isOfNoPage?: boolean;
 }
 
 export interface Question {
@@ -68,7 +70,7 @@ interface TitledText {
 
 /** Of an overlay that lies on no alert: it waits until all are read. */
 export interface Patience {
-  /** Asked once its turn has come. One that nobody wants any more never appears, and never closes. */
+  /** Asked once its turn has come. */
   isWanted: () => boolean;
 }
 
@@ -78,10 +80,13 @@ interface KitOverlay {
   onDidDismiss<Result>(): Promise<Dismissal<Result>>;
 }
 
+/** The role of what nobody answered: the app closed it, or never opened it since it was not wanted any more. */
+export const takenAway = 'taken away';
+
 /** An overlay on the screen. */
 export class OpenOverlay<Result = unknown, Element extends KitOverlay = KitOverlay> {
   /** Its result, from the moment at which it is gone. */
-  readonly closed: Promise<Dismissal<Result>>;
+  closed: Promise<Dismissal<Result>>;
 
   constructor(readonly element: Element) {
     this.closed = element.onDidDismiss<Result>();
@@ -107,14 +112,15 @@ export class OverlaysService {
 
   /** Overlays appear one after the other, or the focus would not end up in the topmost. */
   private readonly appearances = new Turns();
-  private readonly questions = new Set<OpenOverlay>();
+  /** Each with whether it is of no page. */
+  private readonly questions = new Map<OpenOverlay, boolean>();
   /** What had the focus when the last overlay appeared over the page or over another. */
   private opener?: HTMLElement;
   /** Requests that fail together, as without a line, are one misfortune: nobody presses "Ok" for each. */
   private readonly beingTold = new Set<string>();
 
   async alert<Result = unknown>(
-    { message, mood, ...options }: AlertOptions,
+    { message, mood, isOfNoPage, ...options }: AlertOptions,
     patience?: Patience,
   ): Promise<OpenOverlay<Result, HTMLIonAlertElement>> {
     const alert = await this.alerts.create({
@@ -129,7 +135,7 @@ export class OverlaysService {
       dialog.setAttribute('aria-labelledby', dialog.getAttribute('aria-describedby') ?? '');
     const open = await this.present<Result, HTMLIonAlertElement>(alert, patience);
     if ((options.buttons?.length ?? 0) > 1) {
-      this.questions.add(open);
+      this.questions.set(open, !!isOfNoPage);
       void open.closed.then(() => this.questions.delete(open));
     }
     return open;
@@ -288,13 +294,14 @@ export class OverlaysService {
    * Closes every modal, popover, action sheet and indicator, also those that are just appearing, and every question. An
    * alert that only tells something stays: it may say why the others had to go.
    */
-  uncoverPages(): Promise<void> {
+  uncoverPages(areAllQuestionsOver = true): Promise<void> {
     return this.appearances.take(async () => {
       for (const kind of [this.actionSheets, this.popovers, this.modals, this.indicators]) {
         let top = await kind.getTop();
-        while (await top?.dismiss()) top = await kind.getTop();
+        while (await top?.dismiss(undefined, takenAway)) top = await kind.getTop();
       }
-      await Promise.all([...this.questions].map(question => question.dismiss()));
+      const over = [...this.questions].filter(([, isOfNoPage]) => areAllQuestionsOver || !isOfNoPage);
+      await Promise.all(over.map(([question]) => question.dismiss(undefined, takenAway)));
     });
   }
 
@@ -304,7 +311,7 @@ export class OverlaysService {
    */
   async makeRoom(): Promise<boolean> {
     if (document.querySelector('ion-modal .ng-dirty') && !(await this.askToDiscard())) return false;
-    await this.uncoverPages();
+    await this.uncoverPages(false);
     return !(await this.isModalOpen());
   }
 
@@ -323,6 +330,7 @@ export class OverlaysService {
     const appear = async (): Promise<boolean> => {
       if (isWanted?.() === false) {
         element.remove();
+        overlay.closed = Promise.resolve({ role: takenAway });
         return true;
       }
       if (patience && (await this.alerts.getTop())) {

@@ -47,6 +47,7 @@ export abstract class BaseNotification {
       message: isInvitation ? 'Video chat invitation' : message,
       cssClass: 'white-space-pre-wrap',
       buttons: this.buttons(),
+      isOfNoPage: true,
     });
     // Whoever signs in next on this phone must not read it.
     this.auth.userAuthStatusSubject

@@ -254,7 +254,9 @@ describe('a message', () => {
     expect(alerts).toEqual([]);
 
     chatUser$.next({ userId: 'uid-1', nickname: '' });
-    await receive('', undefined, { sendbird: JSON.stringify(sendbird) });
+    await receive('', undefined, { sendbird: { ...sendbird, recipient: { id: 'uid-2' } } });
+    expect(alerts).toEqual([]);
+    await receive('', undefined, { sendbird: JSON.stringify({ ...sendbird, recipient: { id: 'uid-1' } }) });
     expect(alerts).toMatchObject([{ header: 'New message', message: 'Hello' }]);
     await press('View');
     expect(visited).toEqual(['/conversation/c']);
@@ -269,10 +271,11 @@ describe('a message', () => {
 });
 
 describe('the phone', () => {
-  it('is registered at each sign-in and hears nothing after sign-out', async () => {
+  it('is registered at each sign-in, and drops what comes after the sign-out', async () => {
     chatUser$.next({ userId: 'uid-1', nickname: '' });
     isSignedIn$.next(false);
     await settle();
+    expect(messages$.observed, 'or the phone keeps them').toBe(true);
     await receive('job', { id: 7 });
     expect(alerts).toEqual([]);
     isSignedIn$.next(true);

@@ -13,6 +13,7 @@ import type { PushData } from './base-notification';
 interface ChatPush extends Record<string, unknown> {
   message?: string;
   push_title?: string;
+  recipient?: { id: string };
 }
 
 /** Registers the phone for push messages while somebody is signed in, and hands each message to its handler. */
@@ -46,6 +47,12 @@ export class NotificationProvider {
     merge(this.phone.network$.pipe(filter(isConnected => isConnected)), this.phone.resume$).subscribe(() => {
       if (this.isLeft && !this.auth.isUserLoggedIn()) void this.unregisterPush();
     });
+    // What nobody listened to, the phone would keep for whoever signs in next.
+    this.phone.push.messages$.subscribe(message => {
+      if (!this.auth.isUserLoggedIn() || this.auth.userIs('Admin', true)) return;
+      if (message.sendbird) void this.processSendbirdNotification(message.sendbird);
+      else void this.processNotification(message);
+    });
   }
 
   private registerPush(): void {
@@ -64,7 +71,6 @@ export class NotificationProvider {
   }
 
   private async registerDevice(): Promise<void> {
-    this.subscribeToPush();
     try {
       const asked = Promise.all([this.turns.take(() => this.phone.push.getToken()), this.deviceApp.getInfo()]);
       const [token, device] = await this.auth.inThisSession(asked);
@@ -105,15 +111,6 @@ export class NotificationProvider {
     }
   }
 
-  private subscribeToPush(): void {
-    this.subscription.add(
-      this.phone.push.messages$.subscribe(message => {
-        if (message.sendbird) void this.processSendbirdNotification(message.sendbird);
-        else void this.processNotification(message);
-      }),
-    );
-  }
-
   private async processNotification(message: PushMessage): Promise<void> {
     const { notId } = message;
     if (notId !== undefined && notId === this.notId) return;
@@ -124,8 +121,9 @@ export class NotificationProvider {
 
   private async processSendbirdNotification(content: unknown): Promise<void> {
     const item = (typeof content === 'string' ? jsonRecord(content) : content) as ChatPush;
+    const me = this.auth.getUser()?.custom.user_uid;
     const chatUser = await this.auth.inThisSession(this.getChatUser()).catch(() => null);
-    if (!chatUser || chatUser.userId !== this.auth.getUser()?.custom.user_uid) {
+    if (chatUser?.userId !== me || (item.recipient && item.recipient.id !== me)) {
       console.log('User mismatch when processing sendbird notification');
       return;
     }

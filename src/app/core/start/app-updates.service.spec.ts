@@ -73,6 +73,16 @@ it('shows how much of a live update is left, and starts the app again', async ()
   expect(updates.reload).toHaveBeenCalledTimes(1);
 });
 
+it('leaves alone who is writing, and updates at the next resume', async () => {
+  updates.isAvailable.mockResolvedValue(true);
+  document.body.innerHTML = '<input class="ng-dirty">';
+  await appUpdates.check();
+  expect(updates.download).not.toHaveBeenCalled();
+  document.body.innerHTML = '';
+  await appUpdates.check();
+  expect(updates.reload).toHaveBeenCalledOnce();
+});
+
 it.each(['configure', 'isAvailable', 'download', 'extract', 'reload'] as const)(
   'uncovers the screen after a failed "%s", and tries again at the next resume',
   async step => {

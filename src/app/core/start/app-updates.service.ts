@@ -48,14 +48,14 @@ export class AppUpdates {
     }
   }
 
-  /** What fails is tried again at the next resume. */
+  /** What fails is tried again at the next resume. So is what would empty a field in which somebody writes. */
   private async updateBundle(): Promise<void> {
     if (this.updateInProgress) return;
     this.updateInProgress = true;
     const { updates } = this.phone;
     try {
       await updates.configure(this.channel);
-      if (!(await updates.isAvailable())) return;
+      if (!(await updates.isAvailable()) || document.querySelector('.ng-dirty')) return;
       this.loader = await this.overlays.indicator('Updating Please wait...');
       await updates.download(percent => this.tell(`Keep app open to download updates. ${100 - percent}% remaining...`));
       await updates.extract(percent => this.tell(`Installing updates. ${100 - percent}% remaining...`));

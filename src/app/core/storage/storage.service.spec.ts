@@ -45,7 +45,7 @@ describe('StorageService', () => {
     expect(await storage.get('unsentHours')).toEqual(hours);
   });
 
-  it('seals the session: what the device holds tells nothing, and nothing is read with another key', async () => {
+  it('seals everything: what the device holds tells nothing, and nothing is read with another key', async () => {
     const kept = new Map<string, unknown>();
     const database = {
       open: async () => {},
@@ -54,7 +54,7 @@ describe('StorageService', () => {
     };
     const storage = start(database);
     await storage.set('auth', session);
-    await storage.set('primaryAuth', session);
+    await storage.set('contacts', [session]);
     expect(JSON.stringify([...kept])).not.toMatch(/secret|token/);
     expect(await storage.get('auth')).toEqual(session);
     key = await newKey();

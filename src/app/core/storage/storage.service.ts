@@ -4,12 +4,10 @@ import { once } from '../util/once';
 import { seal, type SealedValue, unseal } from './sealed-value';
 import { IndexedDbStore, LocalStorageStore } from './web-stores';
 
-/** These hold tokens or notes about clients, and so are never written in the clear. */
-const secretKeys = ['auth', 'primaryAuth', 'chatPushes', 'unsentHours'];
 /** What still has to be done for the person who has signed out, or waits for their return. */
 const lastingKeys = ['chatPushes', 'unsentHours'];
 
-/** What the app remembers on the device until the person signs out. */
+/** What the app remembers on the device until the person signs out: tokens, contacts, notes. None of it lies there in the clear. */
 @Service()
 export class StorageService {
   private readonly phone = inject(Phone);
@@ -26,14 +24,13 @@ export class StorageService {
 
   async set(key: string, value: unknown): Promise<void> {
     await this.ready();
-    const kept = secretKeys.includes(key) ? await seal(await this.phone.keys.getKey(), value) : value;
-    await this.opened().set(key, kept);
+    await this.opened().set(key, await seal(await this.phone.keys.getKey(), value));
   }
 
   /** The stored value, or null when there is none. */
   async get<Value>(key: string): Promise<Value | null> {
-    const kept = (await this.opened().get(key)) ?? null;
-    if (kept === null || !secretKeys.includes(key)) return kept as Value | null;
+    const kept = await this.opened().get(key);
+    if (kept == null) return null;
     const secret = await this.phone.keys.getKey();
     try {
       return (await unseal(secret, kept as SealedValue)) as Value;

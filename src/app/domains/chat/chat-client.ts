@@ -128,8 +128,8 @@ export type PushService = 'apns' | 'fcm';
 export class ChatError extends Error {
   readonly code: number;
 
-  constructor(message: string, code = 0) {
-    super(message);
+  constructor(message: string, code = 0, cause?: unknown) {
+    super(message, { cause });
     this.code = code;
   }
 }

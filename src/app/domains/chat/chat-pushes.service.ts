@@ -28,6 +28,14 @@ export class ChatPushes {
     });
   }
 
+  /** Only with its newest token is the chat still reached after a sign-out without a network. */
+  renew(userId: string, sessionToken: string): Promise<void> {
+    return this.turns.take(async () => {
+      const registration = await this.storage.get<Registration>('chatPushes');
+      if (registration?.userId === userId) await this.storage.set('chatPushes', { ...registration, sessionToken });
+    });
+  }
+
   end(client: ChatClient, { service, token }: Pick<Registration, 'service' | 'token'>): Promise<void> {
     return this.turns.take(async () => {
       await client.unregisterPushToken(service, token);

@@ -24,7 +24,10 @@ class FakeClient {
   /** Whose messages are pushed to this phone. */
   readonly pushedTo = new Set<string>();
 
+  getToken?: () => Promise<string>;
+
   async connect(userId: string, getToken: () => Promise<string>): Promise<ChatUser> {
+    this.getToken = getToken;
     this.log.push(`connect ${userId}`);
     await this.connecting;
     expect(await getToken()).toBe(`token of ${userId}`);
@@ -314,6 +317,15 @@ describe('pushes a person’s messages to the phone', () => {
     expect([...client.pushedTo]).toEqual(['uid-1']);
     following.unsubscribe();
     vi.useRealTimers();
+  });
+
+  it('and keeps the newest token, without which the chat would not hear of a sign-out later', async () => {
+    await register();
+    const tokens = TestBed.inject(SbConnectionGqlService);
+    vi.spyOn(tokens, 'generateSendbirdSessionToken').mockResolvedValue('renewed');
+    await client.getToken!();
+    await settle();
+    expect(stored.get('chatPushes')).toMatchObject({ userId: 'uid-1', sessionToken: 'renewed', token: 'phone' });
   });
 
   it('no longer than until the chat can be reached again, and never while somebody else’s is open', async () => {

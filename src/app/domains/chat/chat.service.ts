@@ -1,7 +1,8 @@
-import { Service } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import { describeFailure } from '@core/api';
 import type { SendbirdChannelAttributes, SharePostedJobInput } from '@core/api/schema.generated';
+import { SendOnce } from '@core/api/send-once.service';
 import { forgetAtSignOut } from '@core/session';
 import { sendbirdChannelDetailDocument as allowedActionsDocument } from './allowed-actions.generated';
 import {
@@ -15,6 +16,7 @@ import type {
   ChatChannel,
   ChatMessage,
   MessageQueryOptions,
+  NewMessage,
   PagedQuery,
   PushTriggerOption,
 } from './chat-client';
@@ -49,6 +51,9 @@ type OwnView = Pick<ChatChannel, 'lastMessage' | 'unreadMessageCount'>;
 export class ChatService extends ChatConnection {
   /** By channel, last message and count: the inbox asks at each change for all of its rows. */
   private readonly lookedThrough = new Map<string, OwnView>();
+  private readonly sendOnce = inject(SendOnce);
+  /** Of the last message that was sent from here. The chat numbers them in their order. */
+  private lastSentId = 0;
 
   constructor() {
     super();
@@ -152,23 +157,23 @@ export class ChatService extends ChatConnection {
 
   /** `onPending` gets the message at once, as it stands until the chat has taken it. */
   async sendTextMessage(
-    { url }: ChatChannel,
+    channel: ChatChannel,
     message: string,
     extraData: object = {},
     onPending?: (message: ChatMessage) => void,
   ): Promise<ChatMessage> {
     const data = JSON.stringify({ ...extraData, kind: 'message ', session_type: 'mobile' });
-    return this.ask(client => client.sendMessage(url, { message, customType: 'message', data }, onPending));
+    return this.send(channel, { message, customType: 'message', data }, onPending);
   }
 
   async sendSingleLinkMessage(
-    { url }: ChatChannel,
+    channel: ChatChannel,
     message: string,
     link_text: string,
     link_url: string,
   ): Promise<ChatMessage> {
     const data = JSON.stringify({ kind: 'single_link', session_type: 'mobile', meta: { link_text, link_url } });
-    return this.ask(client => client.sendMessage(url, { message, customType: 'single_link', data }));
+    return this.send(channel, { message, customType: 'single_link', data });
   }
 
   /** Whether both sides have written; with custom types, whether both have written one of these. */
@@ -281,6 +286,28 @@ export class ChatService extends ChatConnection {
     const { createSendbirdChannel } = await this.api.gqlMutation(createSendbirdChannelDocument, variables);
     this.begun.next({ conversation_exists: true });
     return createSendbirdChannel!.createSendbirdChannelResponse!;
+  }
+
+  /** What arrived without an answer is known again: the person's own words, below all that stood there before. */
+  private async send(
+    channel: ChatChannel,
+    words: NewMessage,
+    onPending?: (message: ChatMessage) => void,
+  ): Promise<ChatMessage> {
+    const { url, lastMessage } = channel;
+    const before = Math.max(this.lastSentId, lastMessage?.messageId ?? 0);
+    const sent = await this.sendOnce.run(
+      `message ${url} ${words.message}`,
+      () => this.ask(client => client.sendMessage(url, words, onPending)),
+      async all => {
+        const senderUserIdsFilter = [this.sendbirdConnectedUser.value!.userId];
+        const mine = await this.getMessages(this.getMessagesQuery(channel, { senderUserIdsFilter }));
+        return mine.find(({ message, messageId }) => message === words.message && messageId > Math.min(...all));
+      },
+      { words: before, correct: async arrived => arrived },
+    );
+    this.lastSentId = sent.messageId;
+    return sent;
   }
 
   private isForMe(message: ChatMessage): boolean {

@@ -1,6 +1,7 @@
 import { inject, Injector, Service, type Type } from '@angular/core';
 import { Subject } from 'rxjs';
 import { loadChatClient } from '../../../environments/chat-client';
+import { describeFailure } from '@core/api';
 import { Phone } from '@core/device/phone';
 import { once } from '@core/util/once';
 import {
@@ -54,7 +55,14 @@ export class SbInstanceService {
   async connectUser(userId: string, getToken: () => Promise<string>): Promise<ChatUser> {
     await this.endLeftPushes(userId);
     const client = await this.load();
-    return client.connect(userId, async () => (this.sessionToken = await getToken()));
+    return client.connect(userId, async () => {
+      this.sessionToken = await getToken();
+      // Not awaited: a registration under way may itself be waiting for the token.
+      this.pushes
+        .renew(userId, this.sessionToken)
+        .catch(failure => console.error('The new chat token is not kept', describeFailure(failure)));
+      return this.sessionToken;
+    });
   }
 
   /** Lets the chat push the connected person's messages to this phone. */

@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import type { ConnectionHandler, SessionHandler, UserEventHandler } from '@sendbird/chat';
 import type { GroupChannelHandler } from '@sendbird/chat/groupChannel';
 import { beforeEach, expect, it, vi } from 'vitest';
+import { isLost } from '@core/api';
 import type { ChatEvent, UserEvent } from './chat-client';
 import { getUndeliveredMemberCount, getUnreadMemberCount } from '@pages/conversation/receipts';
 import { SENDBIRD, SendbirdChatClient } from './sendbird-chat-client';
@@ -137,7 +138,10 @@ it('shows a message while it is on its way, then as sent or refused', async () =
   expect(seen).toHaveBeenCalledWith(expect.objectContaining({ sendingStatus: 'pending' }));
 
   send(({ onFailed }) => onFailed!(Object.assign(new Error('Refused'), { code: 900060 })));
-  await expect(client.sendMessage('channel-1', text)).rejects.toMatchObject({ code: 900060 });
+  const refused = await client.sendMessage('channel-1', text).catch(failure => failure);
+  expect([refused.code, isLost(refused)]).toEqual([900060, false]);
+  send(({ onFailed }) => onFailed!(Object.assign(new Error('Command received no ack.'), { code: 800180 })));
+  expect(isLost(await client.sendMessage('channel-1', text).catch(failure => failure))).toBe(true);
 });
 
 it('tells what happens in the channels, also what the person changes here', async () => {

@@ -1,3 +1,4 @@
+import { HttpErrorResponse } from '@angular/common/http';
 import { inject, InjectionToken, Service } from '@angular/core';
 import SendbirdChat, {
   ConnectionHandler,
@@ -170,7 +171,7 @@ export class SendbirdChatClient implements ChatClient {
         .sendUserMessage(message)
         .onPending(pending => onPending?.(toMessage(pending)))
         .onSucceeded(sent => resolve(toMessage(sent)))
-        .onFailed(failure => reject(new ChatError(failure.message, (failure as SendbirdError).code)));
+        .onFailed(failure => reject(toChatError(failure as SendbirdError)));
     });
   }
 
@@ -296,6 +297,12 @@ class MessagesQuery implements PagedQuery<ChatMessage> {
 /** The library tells most failures of push tokens by its answer alone. */
 function expectSuccess(state: `${PushTokenRegistrationState}`): void {
   if (state !== 'success') throw new ChatError(`The chat's answer about push messages is "${state}"`);
+}
+
+/** The library's own numbers: the chat has not answered, whether the message has reached it or not. */
+function toChatError({ message, code }: SendbirdError): ChatError {
+  const isLost = code >= 800_000 && code < 900_000;
+  return new ChatError(message, code, isLost ? new HttpErrorResponse({ status: 0 }) : undefined);
 }
 
 const toUser = ({ userId, nickname }: ChatUser): ChatUser => ({ userId, nickname });

@@ -18,7 +18,6 @@ import { FeatureFlagFacade } from '@core/flags/feature-flag.facade';
 import { type ClientPostedJobs, JobsService, type JobShare, type PostedJob } from '@domains/jobs/jobs.service';
 import { type MeetAndGreet, MeetAndGreetService } from '@domains/meet-and-greets/meet-and-greet.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
-import { notice } from '@core/overlays/plain-alerts';
 import { AuthService } from '@core/session';
 import { StorageService } from '@core/storage/storage.service';
 import { Latest } from '@core/util/latest';
@@ -157,8 +156,11 @@ export class ConversationState {
       this.hasFailed.set(false);
       await this.follow(fromMeetAndGreetMessage);
     } catch (failure) {
+      console.error('The chat could not be loaded:', describeFailure(failure));
       this.hasFailed.set(!this.conversation());
-      await this.overlays.tellFailure(failure, 'Error fetching channel. Please try again');
+      if (this.hasFailed() && !this.isCovered) {
+        await this.overlays.tellFailure(failure, 'Error fetching channel. Please try again');
+      }
     }
     this.isLoading.set(false);
     this.hasBeenLoadedAtLeastOnce.set(true);
@@ -220,7 +222,7 @@ export class ConversationState {
   /** For the messages: twenty that fail for the same reason say so once. */
   async tellOnce(failure: unknown, words?: string): Promise<void> {
     const key = words ?? '';
-    if (this.told.has(key)) return;
+    if (this.isCovered || this.told.has(key)) return;
     this.told.add(key);
     await this.overlays.tellFailure(failure, words);
   }
@@ -320,7 +322,7 @@ export class ConversationState {
     try {
       this.meetAndGreet.set(await this.meetAndGreetService.getMeetAndGreet(id));
     } catch (failure) {
-      await this.overlays.tellFailure(failure, 'Unable to meet and greet details, please try again');
+      console.error('The meeting could not be loaded:', describeFailure(failure));
     }
   }
 
@@ -331,8 +333,7 @@ export class ConversationState {
       const isDue = await this.conversationsService.getStatusCodeOfConduct(conversation.id);
       if (!isDue || !this.isCodeOfConductModalCanOpen || this.isCovered) return;
     } catch (failure) {
-      console.error('Whether the code of conduct is due is not known:', describeFailure(failure));
-      return void (await this.overlays.alert(notice('An error occurred.')));
+      return console.error('Whether the code of conduct is due is not known:', describeFailure(failure));
     }
     this.isCodeOfConductModalCanOpen = false;
     await this.dialogs.showCodeOfConduct('codeOfConduct', conversation.id);

@@ -10,6 +10,7 @@ import { ChatDialogsService } from '@domains/chat/chat-dialogs.service';
 import { ChatService } from '@domains/chat/chat.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { notice } from '@core/overlays/plain-alerts';
+import { injectOwnPage } from '@core/routes/own-page';
 import { MobileTapEvents } from '@core/services/analytics/mobile-tap-events';
 import { AnalyticsService } from '@core/services/analytics/analytics.service';
 import { IonButton } from '@ionic/angular/ion-button';
@@ -72,6 +73,7 @@ export class ConversationPage {
   private readonly dialogs = inject(ChatDialogsService);
   private readonly navController = inject(NavController);
   private readonly callRecipient = injectCallRecipient();
+  private readonly ownPage = injectOwnPage();
   protected readonly state = inject(ConversationState);
 
   protected readonly typing = toSignal(this.chatService.getChannelTypingIndicator(), { initialValue: null });
@@ -101,7 +103,7 @@ export class ConversationPage {
   /** Out of choosing a job, or out of the chat. */
   protected async back(): Promise<void> {
     if (this.state.attachJobDescriptionMode()) return this.openPlainChat();
-    if (!(await this.navController.pop())) await this.navController.navigateBack('tabs/inbox');
+    await this.ownPage.leave('tabs/inbox');
   }
 
   protected async showChatInfo(): Promise<void> {

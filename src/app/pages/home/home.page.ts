@@ -7,15 +7,18 @@ import { AccountService } from '@core/account/account.service';
 import { AssessmentService } from '@domains/assessments/assessment.service';
 import { ConsumerAccountService } from '@domains/client-account/consumer-account.service';
 import { AppConfig, brandImage } from '@core/config/app-config';
+import { describeFailure } from '@core/api';
 import { FeatureFlagKey } from '@core/flags/feature-flag-key';
 import { selectResolvedFeatureFlags } from '@core/flags/feature-flag.resolver';
 import { SavedJobsService } from '@domains/saved-jobs/saved-jobs.service';
 import { OnboardingService } from '@domains/onboarding/onboarding.service';
 import { type DialogOptions, ModalDialogService } from '@core/overlays/modal-dialog.service';
-import { type OpenOverlay, OverlaysService } from '@core/overlays/overlays.service';
+import { OverlaysService } from '@core/overlays/overlays.service';
 import type { InputsOf } from '@core/overlays/own-modal';
 import { actionFailed } from '@core/overlays/texts';
 import { UtilityService } from '@core/overlays/utility.service';
+import { ShownRecord } from '@core/lists/shown-record';
+import { injectOwnPage } from '@core/routes/own-page';
 import { AnalyticsService, AnalyticsServicesNameEnum } from '@core/services/analytics/analytics.service';
 import { SearchWorkersAnalyticsEvents } from '@core/services/analytics/search-workers-analytics-events';
 import { AuthService } from '@core/session';
@@ -24,7 +27,6 @@ import { StorageService } from '@core/storage/storage.service';
 import { EducateSupportWorkerService } from '@domains/training/educate-support-worker.service';
 import { briefly } from '@core/util/briefly';
 import { isDeepEqual } from '@core/util/equality';
-import { Latest } from '@core/util/latest';
 import { SingleFlight } from '@core/util/single-flight';
 import { IonCard } from '@ionic/angular/ion-card';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -99,6 +101,7 @@ export class HomePage {
   private readonly savedJobsService = inject(SavedJobsService);
   private readonly storage = inject(StorageService);
   private readonly utility = inject(UtilityService);
+  private readonly ownPage = injectOwnPage();
 
   private readonly holidayBanner = viewChild(ManagePublicHolidayBannerComponent);
   private readonly calendar = viewChild(DashboardSchedularTileComponent);
@@ -113,7 +116,8 @@ export class HomePage {
   protected readonly trustAndSafety = { ctaType: 'external', ctaLink: `mailto:${support.trustAndSafetyEmail}` };
   protected readonly supportPhone = { ctaType: 'external', ctaLink: `tel:${support.phoneInternational}` };
 
-  protected readonly dashboard = signal<Dashboard | null>(null);
+  private readonly shown = new ShownRecord(() => this.readDashboard(), { words: loadFailed });
+  protected readonly dashboard = this.shown.value;
   protected readonly isApprovedUser = signal(false);
   protected readonly firstName = signal(this.accountService.user?.firstName ?? '');
   protected readonly hasSavedJobs = signal(false);
@@ -139,7 +143,7 @@ export class HomePage {
   });
 
   /** The first dashboard is here, or won't come. */
-  protected readonly isSettled = signal(false);
+  protected readonly isSettled = once(() => !!this.dashboard() || this.shown.hasFailed());
   protected readonly hasHolidayBanner = computed(() => {
     if (!this.isManagePublicHolidayFeatureEnabled() || !this.isApprovedUser()) return false;
     if (this.isRestricted() || this.isChecklistVisible()) return false;
@@ -152,11 +156,8 @@ export class HomePage {
     () => this.isTopReady() && this.areSavedJobsKnown() && (this.calendar()?.isSettled() ?? true),
   );
 
-  private readonly latestDashboard = new Latest();
   private readonly bookingCall = new SingleFlight();
   private readonly openingSection = new SingleFlight();
-  private loadsInFlight = 0;
-  private cover?: Promise<OpenOverlay>;
   private hasBeenEntered = false;
   private markingPromptSeen?: Promise<boolean>;
 
@@ -180,21 +181,13 @@ export class HomePage {
   }
 
   async loadDashboard(): Promise<void> {
-    const type = this.auth.getUserType();
-    this.loadsInFlight++;
-    try {
-      if (type === 'carer') await this.coverPage();
-      const dashboard = await this.latestDashboard.ask(() => this.readDashboard(type));
-      if (dashboard) {
-        this.dashboard.set(dashboard);
-        void this.showEducateSupportWorkerModal();
-      }
-    } catch (failure) {
-      void this.overlays.tellFailure(failure, loadFailed);
-    }
-    if (--this.loadsInFlight > 0) return;
-    this.isSettled.set(true);
-    await this.uncoverPage();
+    const before = this.dashboard();
+    const load = this.shown.load();
+    const isCover = this.isCarer && !(await this.overlays.isModalOpen()) && this.ownPage.isOnTop();
+    // Who has something to see is not locked out by a read that hangs.
+    if (isCover) await this.overlays.busy('Loading...', () => (this.dashboard() ? briefly(load) : load));
+    await load;
+    if (this.dashboard() !== before) await this.showEducateSupportWorkerModal();
   }
 
   /** Workers with trainings to do are reminded, once a day at most when they close the reminder. */
@@ -210,7 +203,7 @@ export class HomePage {
     await this.markingPromptSeen;
     if (await firstValueFrom(this.accountService.getViewedPostNewJobPromptStatus())) return;
     const { PromptPostANewJobModalComponent } = await import('./prompts/prompt-post-a-new-job-modal.component');
-    this.queue('post a job', PromptPostANewJobModalComponent)?.subscribe(() => {
+    this.queue('post a job', PromptPostANewJobModalComponent).subscribe(() => {
       this.markingPromptSeen = firstValueFrom(this.accountService.updateViewedPostNewJobPromptStatus());
     });
   }
@@ -242,7 +235,8 @@ export class HomePage {
       const jobs = await this.savedJobsService.getPaginatedSavedJobs(1);
       this.hasSavedJobs.set(!!jobs?.nodes.length);
     } catch (failure) {
-      void this.overlays.tellFailure(failure);
+      console.error('The saved jobs could not be read:', describeFailure(failure));
+      if (!this.areSavedJobsKnown() && this.ownPage.isOnTop()) void this.overlays.tellFailure(failure);
     }
   }
 
@@ -272,10 +266,10 @@ export class HomePage {
 
   /** An answered invitation is done with. */
   protected updateInvites(uuid: string): void {
-    this.dashboard.update(dashboard => {
-      const { dashboardTiles } = dashboard ?? {};
+    this.shown.update(dashboard => {
+      const { dashboardTiles } = dashboard;
       const invitations = dashboardTiles?.invitations;
-      if (!dashboard || !invitations) return dashboard;
+      if (!invitations) return dashboard;
       const data = invitations.data?.filter(invitation => invitation.uuid !== uuid) ?? [];
       return { ...dashboard, dashboardTiles: { ...dashboardTiles, invitations: { ...invitations, data } } };
     });
@@ -311,38 +305,26 @@ export class HomePage {
       if (!this.dashboard()) return this.loadDashboard();
       try {
         const heroImage = (await this.dashboardService.getConsumerDashboardHeroImageDetails()) ?? null;
-        this.dashboard.update(dashboard => dashboard && { ...dashboard, heroImage });
+        this.shown.update(dashboard => ({ ...dashboard, heroImage }));
         this.firstName.set(user.firstName ?? '');
       } catch (failure) {
-        await this.overlays.tellFailure(failure, loadFailed);
+        console.error('The greeting could not be read:', describeFailure(failure));
       }
     });
   }
 
-  private async readDashboard(type: string): Promise<Dashboard | null> {
+  private async readDashboard(): Promise<Dashboard | null> {
+    const type = this.auth.getUserType();
     if (type === 'carer') return this.dashboardService.getCarerDashboard();
     if (type === 'consumer') return this.dashboardService.getConsumerDashboard();
     console.error('Invalid user');
     return null;
   }
 
-  /** One cover serves all loads that overlap. */
-  private async coverPage(): Promise<void> {
-    if (this.cover || (await this.overlays.isModalOpen())) return;
-    this.cover ??= this.overlays.indicator('Loading...', () => !!this.cover);
-  }
-
-  private async uncoverPage(): Promise<void> {
-    const { cover } = this;
-    this.cover = undefined;
-    await (await cover)?.dismiss();
-  }
-
-  /** One of its kind, and none for whoever signs in after this person. */
+  /** One of its kind, and only over Home: who has gone on is asked at their next return. */
   private queue<Dialog>(kind: string, component: Type<Dialog>, componentProps?: InputsOf<Dialog>) {
-    if (this.destroyRef.destroyed) return undefined;
     const options: DialogOptions<Dialog> = { component, cssClass: 'fullpage-modal', componentProps };
-    return this.modalDialogService.addDialogToQueue(options, kind);
+    return this.modalDialogService.addDialogToQueue(options, kind, this.ownPage.isOnTop);
   }
 
   private reportVideo(properties: object): void {

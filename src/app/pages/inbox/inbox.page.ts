@@ -15,11 +15,14 @@ import { type ClientPostedJobs, JobsService } from '@domains/jobs/jobs.service';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { notice } from '@core/overlays/plain-alerts';
 import { UtilityService } from '@core/overlays/utility.service';
+import { injectOwnPage } from '@core/routes/own-page';
 import { AnalyticsService, AnalyticsServicesNameEnum } from '@core/services/analytics/analytics.service';
 import { SearchWorkersAnalyticsEvents } from '@core/services/analytics/search-workers-analytics-events';
 import { AuthService } from '@core/session';
 import { SoftBanService } from '@core/soft-ban/soft-ban.service';
+import { briefly } from '@core/util/briefly';
 import { Latest } from '@core/util/latest';
+import { pause } from '@core/util/pause';
 import { environment } from '@env';
 import type { RefresherCustomEvent } from '@ionic/angular';
 import { IonBadge } from '@ionic/angular/ion-badge';
@@ -100,6 +103,7 @@ export class InboxPage {
   private readonly navController = inject(NavController);
   private readonly phone = inject(Phone);
   private readonly auth = inject(AuthService);
+  private readonly ownPage = injectOwnPage();
 
   protected readonly isConsumer = this.auth.userIs('consumer');
   protected readonly clockPicture = brandImage('clock-alert.svg');
@@ -113,6 +117,9 @@ export class InboxPage {
   protected readonly channels = this.chats.channels;
   protected readonly jobs = signal<LastMinuteJob[]>([]);
   private readonly newestJobs = new Latest();
+  /** As they are now: one more or less would push the chats away from under somebody's finger. */
+  private latestJobs: LastMinuteJob[] = [];
+  private isInUse = false;
   protected readonly areJobsLoading = signal(false);
   protected readonly canShowAllowNotification = signal(false);
   protected readonly isGroupChatEligible = signal(false);
@@ -177,14 +184,17 @@ export class InboxPage {
   }
 
   async ionViewWillEnter(): Promise<void> {
+    this.isInUse = false;
+    this.jobs.set(this.latestJobs);
     if (this.channels.hasBeenLoadedAtLeastOnce()) void this.chats.renew();
     this.analytics.page('inbox', {}, AnalyticsServicesNameEnum.SEGMENT_SERVICE);
     const top = Promise.all([
       this.isTopKnown() || this.checkNotificationPermission(),
       ...(this.isConsumer ? [this.getOpenLastMinuteJobs(), this.checkGroupChats()] : []),
     ]);
-    await Promise.race([top, new Promise(done => setTimeout(done, patienceMs))]);
+    await (this.isTopKnown() ? briefly(top) : Promise.race([top, pause(patienceMs)]));
     this.isTopKnown.set(true);
+    this.isInUse = true;
   }
 
   protected async refresh(pull?: RefresherCustomEvent): Promise<void> {
@@ -284,7 +294,7 @@ export class InboxPage {
 
   private async checkGroupChats(): Promise<void> {
     const { isEligible, canShowGroupChatInfo } = await firstValueFrom(this.inboxService.groupChatAdoption);
-    this.isGroupChatEligible.set(isEligible);
+    if (!this.isInUse) this.isGroupChatEligible.set(isEligible);
     this.isGroupChatNewGuidanceAvailable.set(canShowGroupChatInfo);
   }
 
@@ -293,7 +303,7 @@ export class InboxPage {
     try {
       await this.loadLastMinuteJobs();
     } catch (failure) {
-      await this.overlays.tellFailure(failure);
+      await this.tell(failure);
     } finally {
       this.areJobsLoading.set(false);
     }
@@ -302,7 +312,10 @@ export class InboxPage {
   private async loadLastMinuteJobs(): Promise<void> {
     const ask = () => this.jobsService.getClientPostedJobs(['flex_pending'], { first: 20 });
     const answer = await this.newestJobs.ask(ask);
-    if (answer) this.jobs.set(answer.nodes);
+    if (!answer) return;
+    this.latestJobs = answer.nodes;
+    const movesChats = this.channels.list().length && this.latestJobs.length !== this.jobs().length;
+    if (!this.isInUse || !movesChats) this.jobs.set(this.latestJobs);
   }
 
   private async checkNotificationPermission(): Promise<void> {
@@ -314,8 +327,14 @@ export class InboxPage {
       const { uuid } = await this.phone.getDevice();
       this.canShowAllowNotification.set(await this.inboxService.getEnableNotificationBanner(uuid));
     } catch (failure) {
-      await this.overlays.tellFailure(failure);
+      await this.tell(failure);
     }
+  }
+
+  /** Nobody has asked for what stands above the chats: it is told of before they are there, and never over another page. */
+  private async tell(failure: unknown): Promise<void> {
+    console.error('The inbox could not be filled:', describeFailure(failure));
+    if (!this.isTopKnown() && this.ownPage.isOnTop()) await this.overlays.tellFailure(failure);
   }
 
   private async viewArchivedChats(): Promise<void> {

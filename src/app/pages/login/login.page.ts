@@ -113,7 +113,8 @@ export class LoginPage extends BasePage {
     return this.running.run(async () => {
       await firstValueFrom(this.visit);
       try {
-        this.email ||= (await firstValueFrom(this.getEmailValidationDialog$())).data ?? '';
+        const dialog = this.getEmailValidationDialog$();
+        this.email ||= (await firstValueFrom(dialog, { defaultValue: undefined }))?.data ?? '';
         if (this.email) await this.openPasswordResetDialog();
       } catch (failure) {
         await this.overlays.tellFailure(failure); // without a network a browser can't load the dialogs
@@ -221,6 +222,6 @@ export class LoginPage extends BasePage {
       cssClass: 'fullpage-modal',
       componentProps: { modalData: this.email },
     });
-    if ((await firstValueFrom(dialog$)).data) this.email = '';
+    if ((await firstValueFrom(dialog$, { defaultValue: undefined }))?.data) this.email = '';
   }
 }

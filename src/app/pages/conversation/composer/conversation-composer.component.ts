@@ -83,7 +83,7 @@ export class ConversationComposerComponent {
   readonly messageRefused = output();
 
   private readonly unsent = inject(UnsentTexts).of(inject(ActivatedRoute).snapshot.params['id'] as string);
-  protected readonly messageText = new FormControl(this.unsent.read(), { nonNullable: true });
+  protected readonly messageText = new FormControl('', { nonNullable: true });
   /** Blanks alone are none. */
   protected readonly text = toSignal(this.messageText.valueChanges.pipe(map(text => text.trim())), {
     initialValue: this.messageText.value,
@@ -105,6 +105,9 @@ export class ConversationComposerComponent {
   });
 
   constructor() {
+    // What stands here from the last visit was typed as well: the app doesn't start anew over it.
+    this.messageText.markAsDirty();
+    this.messageText.setValue(this.unsent.read());
     this.state.loaded.pipe(takeUntilDestroyed()).subscribe(() => void this.setCannedReplies());
     this.state.privacyNudge.pipe(takeUntilDestroyed()).subscribe(() => this.injectPhoneSharingProtectionQuickReplies());
     this.setChannelTypingIndicator();
@@ -138,6 +141,7 @@ export class ConversationComposerComponent {
       can_mask_phone_number: phone && !hasAcceptedAgreement(this.state.two()),
     };
     this.sending.set(true);
+    void this.focus(); // the button that was pressed goes
     this.unsent.keep('');
     try {
       const show = (pending: ChatMessage) => this.messageSent.emit(pending);

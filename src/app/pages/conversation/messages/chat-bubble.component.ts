@@ -52,13 +52,15 @@ export class ChatBubbleComponent {
     return this.viewer.transform({ data: dataOf(this.message()) }, this.state.conversation());
   });
 
-  /** Others of a group are named where they begin to speak. */
+  /** Others of a group are named where they begin to speak. Elsewhere side and colour tell, and a name for the ear alone. */
   protected readonly speaker = computed(() => {
     const { sender } = this.message();
-    const isNew = sender?.userId !== this.previousMessageSender();
-    if (!sender || !isNew || this.status() || this.isNudge() || this.state.isOneToOne()) return undefined;
+    if (!sender || this.isNudge()) return undefined;
+    const isNew = sender.userId !== this.previousMessageSender();
+    const isSeen = isNew && !this.isMine() && !this.state.isOneToOne();
     const conversation = this.state.conversation();
     const names = conversation && 'displayNames' in conversation ? conversation.displayNames : {};
-    return { name: names[sender.userId] || sender.nickname, picture: sender.profileUrl };
+    const name = this.isMine() ? 'You' : names[sender.userId] || sender.nickname;
+    return { name, picture: sender.profileUrl, isSeen };
   });
 }

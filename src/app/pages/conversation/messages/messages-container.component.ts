@@ -34,6 +34,8 @@ let count = 0;
   imports: [ButtonComponent, ChatBubbleComponent],
   templateUrl: './messages-container.component.html',
   styleUrl: './messages-container.component.scss',
+  // New messages are read out. Those of the beginning, which are many, are not.
+  host: { '[attr.role]': "messages.list().length ? 'log' : null" },
 })
 export class MessagesContainerComponent implements OnInit {
   protected readonly endWithName = endWithName;

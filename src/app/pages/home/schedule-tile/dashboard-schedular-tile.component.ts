@@ -4,7 +4,7 @@ import { EventCalendarComponent } from '@components/scheduling/event-calendar.co
 import { EventCardComponent } from '@components/scheduling/event-card.component';
 import { PublicHolidayCardComponent } from '@components/scheduling/public-holiday-card.component';
 import { AccountService } from '@core/account/account.service';
-import { reasonIn } from '@core/api';
+import { describeFailure, reasonIn } from '@core/api';
 import { dateText, now, onDevice, toUtcText, weekOf } from '@core/dates';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { injectOwnPage } from '@core/routes/own-page';
@@ -167,6 +167,7 @@ export class DashboardSchedularTileComponent implements OnInit {
   /** Sessions and holidays mostly fail together, which is told once; not at all where the tile is filled or out of sight. */
   private tell(failure: unknown, header: string, isAsked = false): void {
     this.hasFailed.set(true);
+    console.error('The calendar could not be read:', describeFailure(failure));
     if (!this.ownPage.isOnTop() || (this.eventCounts() && !isAsked)) return;
     void this.telling.run(() => this.overlays.tellFailure(failure, { header }));
   }
