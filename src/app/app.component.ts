@@ -3,6 +3,7 @@ import { Component, computed, inject, Injector } from '@angular/core';
 import { toObservable } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
 import { Phone } from '@core/device/phone';
+import { PageFocus } from '@core/overlays/page-focus.service';
 import { PlatformBackButtonService } from '@core/overlays/platform-back-button.service';
 import { AuthService } from '@core/session';
 import { AppUpdates } from '@core/start/app-updates.service';
@@ -49,6 +50,7 @@ export class AppComponent {
   constructor() {
     inject(PageTitles).follow();
     inject(FailedPages).follow();
+    inject(PageFocus).follow();
     inject(PlatformBackButtonService); // at work from the start, also on pages that don't hold the button
     shieldSecondPresses();
     void this.start();

@@ -18,6 +18,7 @@ import { focusedElement } from '../util/focused-element';
 import { Turns } from '../util/turns';
 import { type Text, toMessage } from './markup';
 import type { InputsOf, ResultOf } from './own-modal';
+import { PageFocus } from './page-focus.service';
 import { notice } from './plain-alerts';
 import { actionFailed } from './texts';
 
@@ -109,13 +110,14 @@ export class OverlaysService {
   private readonly popovers = inject(PopoverController);
   private readonly indicators = inject(LoadingController);
   private readonly toasts = inject(ToastController);
+  private readonly pageFocus = inject(PageFocus);
 
   /** Overlays appear one after the other, or the focus would not end up in the topmost. */
   private readonly appearances = new Turns();
   /** Each with whether it is of no page. */
   private readonly questions = new Map<OpenOverlay, boolean>();
-  /** What had the focus when the last overlay appeared over the page or over another. */
-  private opener?: HTMLElement;
+  /** What had the focus on the page, and then in each overlay over it, when the next one appeared. */
+  private openers: (HTMLElement | undefined)[] = [];
   /** Requests that fail together, as without a line, are one misfortune: nobody presses "Ok" for each. */
   private readonly beingTold = new Set<string>();
 
@@ -338,7 +340,7 @@ export class OverlaysService {
         return false;
       }
       if (!element.isConnected) container?.append(element);
-      this.rememberOpener(overlay);
+      await this.rememberOpener(overlay);
       await element.present();
       return true;
     };
@@ -347,17 +349,14 @@ export class OverlaysService {
   }
 
   /**
-   * The kit gives the focus back to what had it before. For what is told during work that is the indicator, for a dialog
-   * from a menu the menu's entry, and both have gone by then: the focus belongs to what began it all.
+   * The kit gives the focus back to what had it before. That may be gone, as a dialog's button or a menu's entry, or the
+   * hidden part of a switch: the focus belongs to what began it all, or else to the page.
    */
-  private rememberOpener({ closed }: OpenOverlay): void {
-    const focused = focusedElement();
-    if (!focused?.closest('ion-loading, ion-action-sheet')) {
-      this.opener = focused;
-      return;
-    }
-    const { opener } = this;
-    void closed.then(() => document.activeElement === document.body && opener?.focus());
+  private async rememberOpener({ closed, element }: OpenOverlay<unknown, KitOverlay & HTMLElement>): Promise<void> {
+    if (element.localName === 'ion-toast') return;
+    if (!(await this.isPageCovered())) this.openers = [];
+    this.openers.unshift(focusedElement());
+    void closed.then(() => this.pageFocus.give(focusedElement(), ...this.openers));
   }
 }
 
@@ -386,7 +385,7 @@ const noneOpen = () => false;
 /** Screen readers announce a dialog by the heading that it shows. */
 function nameByHeading(overlay: HTMLElement, dialog: Element | null = overlay): void {
   const name = () => {
-    const heading = overlay.querySelector('ion-title, h1, h2, h3, h4, h5')?.textContent?.trim();
+    const heading = overlay.querySelector('ion-title:not(:has(h1)), h1, h2, h3, h4, h5')?.textContent?.trim();
     if (heading && !dialog?.hasAttribute('aria-label')) dialog?.setAttribute('aria-label', heading);
   };
   overlay.addEventListener('didPresent', name, { once: true });

@@ -55,7 +55,7 @@ import { ModalBackComponent } from '../modal-back/modal-back.component';
     <ion-content [class.ion-padding]="!isEdgeToEdge()" [color]="contentColor() ?? color()">
       <ng-content select="ion-refresher" />
       <!-- Focusable, so that it scrolls by keyboard. -->
-      <div tabindex="0"><ng-content /></div>
+      <div role="group" aria-label="Content" tabindex="0"><ng-content /></div>
     </ion-content>
     <ion-footer><ng-content select=".buttons" /></ion-footer>
   `,

@@ -51,10 +51,6 @@ export class StepFrame implements AfterViewInit, OnDestroy {
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   protected readonly loaderService = inject(LoaderService);
   private hasPhone = false;
-  /** What the page shows may still be on its way when the page has come. By then a dialog may have the focus. */
-  private readonly lateContent = new MutationObserver(
-    () => document.activeElement === document.body && this.takeFocus(),
-  );
 
   readonly title = input.required<string>();
   /** Only for screen readers, where the page begins with its question. */
@@ -94,8 +90,6 @@ export class StepFrame implements AfterViewInit, OnDestroy {
   /** The kit tells only the page's own element that the page comes or goes. */
   ngAfterViewInit(): void {
     const page = this.element.closest('ion-router-outlet > *');
-    page?.addEventListener('ionViewDidEnter', () => this.takeFocus());
-    page?.addEventListener('ionViewWillLeave', () => this.lateContent.disconnect());
     if (!page || !(this.holdsPhoneBack() || this.phoneBack())) return;
     const phone = this.platformBackButtonService;
     page.addEventListener('ionViewDidEnter', () => {
@@ -107,27 +101,12 @@ export class StepFrame implements AfterViewInit, OnDestroy {
 
   /** Also when something else takes the frame's place on its page. */
   ngOnDestroy(): void {
-    this.lateContent.disconnect();
     this.releasePhone();
   }
 
   private releasePhone(): void {
     if (this.hasPhone) this.platformBackButtonService.removeForcedRedirection();
     this.hasPhone = false;
-  }
-
-  /**
-   * The button that led here is gone from sight: screen readers would be left with nothing to say, and keyboards with no
-   * place on the page. The steps share their title; what they ask stands first in the content.
-   */
-  private takeFocus(): void {
-    this.lateContent.disconnect();
-    const start = this.element.querySelector<HTMLElement>('ion-content :is(h2, label.h2)');
-    if (!start) return this.lateContent.observe(this.element, { childList: true, subtree: true });
-    if (this.element.contains(document.activeElement)) return;
-    start.tabIndex = -1;
-    start.style.outline = 'none';
-    start.focus({ preventScroll: true });
   }
 
   protected async goBack(): Promise<void> {
