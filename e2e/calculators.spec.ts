@@ -1,4 +1,5 @@
 import { Users } from '../sandbox/accounts/users.ts';
+import { inSydney } from '../sandbox/common/times.ts';
 import { Payments } from '../sandbox/tax-and-super-sync/payments.ts';
 import { financialYearStart } from '../src/app/core/dates/spans.ts';
 import { expect, home, open, press, test } from './test.ts';
@@ -26,12 +27,11 @@ test('a worker reckons the tax on last financial year, and fetches the payments 
   await press(page, 'Done');
   await expectAccessible();
 
-  const end = financialYearStart();
-  const start = end.minus({ years: 1 });
+  const { year } = financialYearStart();
   const paid = world
     .get(Payments)
     .of(world.get(Users).named(email))
-    .filter(({ paidAt }) => +start <= +paidAt && +paidAt < +end);
+    .filter(({ paidAt }) => inSydney(paidAt).minus({ months: 6 }).year === year - 1);
   const cents = sum(paid.map(payment => payment.cents));
   expect(cents).toBeGreaterThan(0);
 
@@ -43,7 +43,7 @@ test('a worker reckons the tax on last financial year, and fetches the payments 
   const results = page.locator('app-calculator-results');
   await expect(results).toContainText(dollars(cents));
   await expect(results).toContainText(dollars(Math.round(cents / 5)));
-  await expect(results.getByRole('heading', { name: String(start.year) })).toBeVisible();
+  await expect(results.getByRole('heading', { name: String(year - 1) })).toBeVisible();
   await expectAccessible();
 
   await press(page, 'Download');

@@ -178,11 +178,12 @@ test('a client signs up for herself, whatever gets in the way, and invites a wor
   await field(page, 'First name').fill('Vera');
   await field(page, 'Last name').fill('Stone');
   await field(page, 'Email').fill('restricted-worker@example.com');
+  await page.clock.fastForward(500); // the button takes one press in that time
   await press(page, 'Invite a support worker');
   await expect(alert).toContainText('This worker is currently unavailable. Please try again later.');
   await alert.getByRole('button', { name: 'Ok' }).click();
   await field(page, 'Email').fill('vera@new.example');
-  await page.clock.fastForward(500); // the button takes one press in that time
+  await page.clock.fastForward(500);
   await press(page, 'Invite a support worker');
   await expect(page.getByRole('heading', { name: 'Invite sent' })).toBeVisible();
   expect(world.get(Invitations).all.at(-1)).toMatchObject({ email: 'vera@new.example', client: { firstName: 'Joan' } });

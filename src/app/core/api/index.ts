@@ -1,5 +1,4 @@
 export { answered, bodyOf } from './answered';
-export { Delivery, isUnanswered } from './delivery';
 export { ApiService, type GqlDocument, type PostOptions, type RequestOptions } from './api.service';
 export {
   describeFailure,

@@ -28,8 +28,10 @@ class HostComponent {
   readonly presses: string[] = [];
 }
 
-beforeEach(() => {
-  TestBed.configureTestingModule({ providers: [{ provide: Phone, useValue: {} }] });
+beforeEach(async () => {
+  const key = await crypto.subtle.generateKey({ name: 'AES-GCM', length: 256 }, false, ['encrypt', 'decrypt']);
+  const phone = { keys: { getKey: async () => key } };
+  TestBed.configureTestingModule({ providers: [{ provide: Phone, useValue: phone }] });
 });
 
 async function show(values: { category?: string; color?: string; canClose?: boolean; bannerId?: string }) {
@@ -77,6 +79,7 @@ it('stays closed until the person signs out, when it has an id', async () => {
   await first.fixture.whenStable();
   expect(first.banner.style.display).toBe('none');
   expect(first.host.presses).toEqual(['close']);
+  await vi.waitFor(async () => expect(await storage.get('tile-7')).toBe(true));
 
   const second = await show({ category: 'headed-banner', bannerId: 'tile-7' });
   await vi.waitFor(() => expect(second.banner.style.display).toBe('none'));

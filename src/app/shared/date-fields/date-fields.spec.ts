@@ -60,7 +60,7 @@ describe('DateComponent', () => {
     expect([control.dirty, control.touched, events]).toEqual([false, false, [null]]);
     await write('2027-01-04T22:05:00Z');
     expect(field.value).toBe('Jan 05, 2027');
-    expect([control.value, control.dirty, control.touched]).toEqual(['2027-01-04T22:05:00Z', true, true]);
+    expect([control.value, control.pristine, control.touched]).toEqual(['2027-01-04T22:05:00Z', false, true]);
     await write('2027-01-04T22:05:00Z');
     expect(events).toEqual([null, '2027-01-04T22:05:00Z', '2027-01-04T22:05:00Z']);
   });

@@ -121,7 +121,6 @@ export class FileUploadComponent extends BasePage {
     await (
       await this.overlays.alert(notice('Success', text))
     ).closed;
-    if (document.activeElement !== document.body) return;
     this.element.querySelector('ion-button')?.shadowRoot?.querySelector('button')?.focus();
   }
 }

@@ -18,7 +18,7 @@ export function writeQuietly(write: () => void): void {
 
 /**
  * The base of the kit's form-bound fields. A value that code writes counts as an edit, as if a person had given it: the
- * control gets dirty and touched. Only the form's first write and writes within `writeQuietly` report nothing.
+ * control is pristine no more, and touched. Only the form's first write and writes within `writeQuietly` report nothing.
  */
 @Directive()
 export abstract class ValueAccessor<Value> implements ControlValueAccessor {

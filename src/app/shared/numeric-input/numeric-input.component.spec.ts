@@ -44,10 +44,10 @@ it('takes a value written by code as an edit, and tells its screen of repeated o
   const { hours, heard } = create();
   expect(hours.dirty || hours.touched).toBe(false);
   hours.setValue(5);
-  expect(hours.dirty && hours.touched).toBe(true);
+  expect([hours.pristine, hours.touched]).toEqual([false, true]);
   hours.markAsPristine();
   hours.setValue(5);
-  expect(hours.dirty).toBe(false);
+  expect(hours.pristine).toBe(true);
   expect(heard).toEqual([5, 5]);
 });
 

@@ -31,8 +31,7 @@ it('returns the balance to an account that the worker sees, and once, also when 
   const button = [...page.querySelectorAll('ion-button')].find(({ textContent }) => textContent?.trim() === 'Return')!;
   expect(button.disabled).toBe(true);
   tellAccount({ bankAccountDetailsBsb: '062-184', bankAccountDetailsAccountNumber: '10458837' });
-  await fixture.whenStable();
-  expect(button.disabled).toBe(false);
+  await vi.waitFor(() => expect(button.disabled).toBe(false));
 
   fixture.componentInstance['walletPayOutForm'].setValue({ termsAndConditions: true });
   button.click();
