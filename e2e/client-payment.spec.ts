@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Page, Route } from '@playwright/test';
 import { Users } from '../sandbox/accounts/users.ts';
 import { Assets } from '../sandbox/assets/assets.ts';
 import { expect, home, open, press, pressPhoneBack, test } from './test.ts';
@@ -147,12 +147,15 @@ test('who manages an own plan proves it with a letter, and nothing is saved over
   await expectAccessible();
   await press(page, 'Next');
   await page.getByLabel('Enter your NDIS number').fill('430118262');
-  world.failNext('user', new Error('Out of order'));
+  const failInvoice = (route: Route) =>
+    route.request().postData()?.includes('paymentInvoice') ? route.abort() : route.fallback();
+  await page.route('**/graphql', failInvoice);
   await press(page, 'Next');
   await dismiss(page, 'Unable to perform action. Please try again later');
   await press(page, 'Submit');
   await dismiss(page, 'Unable to perform action. Please try again later');
   expect(client.client!.invoiceEmailsCc).toEqual(['books@example.com']);
+  await page.unroute('**/graphql', failInvoice);
   await press(page, 'Back');
   await press(page, 'Next');
   await expect(page.getByLabel('Main recipient’s email address')).toHaveValue('books@example.com');
