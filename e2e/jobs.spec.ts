@@ -292,6 +292,8 @@ test('a worker fills in, from the job, the agreement that its client asked for',
   await press(page, 'Offer');
   await expect(page.getByRole('alertdialog')).toContainText('Agreement was sent successfully.');
   await press(page, 'Ok');
+  await expect(page.getByRole('heading', { name: 'How are we doing?' })).toBeVisible();
+  await press(page, 'close');
   await expect(page.getByText('You currently have a pending agreement with this client.')).toBeVisible();
   await expect(page.getByRole('button', { name: 'View Agreement' })).toBeVisible();
   expect(asked).toMatchObject({ status: 'initiated' });

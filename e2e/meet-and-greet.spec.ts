@@ -1,5 +1,6 @@
 import { Users } from '../sandbox/accounts/users.ts';
 import { Agreements } from '../sandbox/agreements/records.ts';
+import { Conversations } from '../sandbox/chat/conversations.ts';
 import { inSydney } from '../sandbox/common/times.ts';
 import { MeetAndGreets } from '../sandbox/meet-and-greets/records.ts';
 import { expect, home, open, test } from './test.ts';
@@ -72,6 +73,7 @@ test('an invitation is declined, and another time proposed', async ({ page, sand
 test('who accepts an invitation that was cancelled meanwhile reads so', async ({ page, sandbox, signIn }) => {
   await signIn('client@example.com');
   await page.waitForURL(home);
+  sandbox.world.get(Conversations); // in which people have invited one another
   const invite = sandbox.world.get(MeetAndGreets).all.find(({ status }) => status === 'pending')!;
   await open(page, `/meet-and-greet/invite/${invite.id}`);
   await expect(page.getByText('Wei sent you a meet and greet invite')).toBeVisible();
