@@ -154,6 +154,15 @@ test('what was typed is still there when the session expires', async ({ page, sa
   await press(page, 'Cancel');
   await press(page, 'Add support hours');
   await expect(field).toHaveValue('');
+
+  for (const text of [notes, '']) {
+    await field.fill(text);
+    await page.waitForTimeout(1000);
+  }
+  await pressPhoneBack(page);
+  await press(page, 'Add support hours');
+  await page.waitForTimeout(1000);
+  await expect(field).toHaveValue(''); // what was deleted doesn't come back
 });
 
 test('hours without a session ask whether there was an incident', async ({ page, sandbox: { world }, signIn }) => {

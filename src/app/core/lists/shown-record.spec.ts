@@ -14,14 +14,16 @@ const read = vi.fn<() => Promise<Offer | null>>();
 const tellFailure = vi.fn(() => Promise.resolve());
 const alert = vi.fn((_: { message: string }) => ({ closed: Promise.resolve({}) }));
 
+let page: HTMLElement;
 const recordWith = (options: ConstructorParameters<typeof ShownRecord<Offer>>[1]) =>
   TestBed.runInInjectionContext(() => new ShownRecord(read, options));
 
 beforeEach(() => {
   vi.resetAllMocks();
   alert.mockImplementation(() => ({ closed: Promise.resolve({}) }));
-  const page = { provide: ElementRef, useValue: { nativeElement: document.createElement('div') } };
-  const providers = [playOverlays({ tellFailure, alert }), page, { provide: NavController, useValue: {} }];
+  page = document.createElement('div');
+  const host = { provide: ElementRef, useValue: { nativeElement: page } };
+  const providers = [playOverlays({ tellFailure, alert }), host, { provide: NavController, useValue: {} }];
   TestBed.configureTestingModule({ providers });
 });
 
@@ -52,6 +54,18 @@ it('tells of another price as it comes, but only who could say yes to it', async
     alerts.push(alert.mock.calls.length);
   }
   expect(alerts).toEqual([0, 0, 1, 1, 2]);
+});
+
+it('tells whoever has left the page of another price at their return, not where they are by then', async () => {
+  const record = recordWith({ agreedTo: ({ price }) => price });
+  read.mockResolvedValueOnce({ price: 50 }).mockResolvedValue({ price: 90 });
+  await record.load();
+  page.className = 'ion-page-hidden';
+  await record.load();
+  expect([record.value(), alert.mock.calls.length]).toEqual([{ price: 50 }, 0]);
+  page.className = '';
+  await record.load();
+  expect([record.value(), alert.mock.calls.length]).toEqual([{ price: 90 }, 1]);
 });
 
 it('sends a yes to what was read, and to nothing else', async () => {

@@ -98,13 +98,13 @@ export class ShownRecord<Value> {
     try {
       const answer = await this.latest.ask(async () => ({ value: await this.read() }));
       if (!answer) return;
-      const before = this.shown();
-      const terms = this.termsOf(answer.value);
-      this.show(answer.value);
+      const [before, terms] = [this.termsOf(this.shown()), this.termsOf(answer.value)];
       // Also when they were not asked before: a button that says yes may have come under their finger.
-      if (before !== undefined && terms !== undefined && !isDeepEqual(this.termsOf(before), terms)) {
-        await this.tellChanged();
-      }
+      const isChanged = this.shown() !== undefined && terms !== undefined && !isDeepEqual(before, terms);
+      // Whoever has left the page meanwhile is told at their return, when it is read anew.
+      if (isChanged && !this.ownPage.isOnTop()) return;
+      this.show(answer.value);
+      if (isChanged) await this.tellChanged();
     } catch (failure) {
       this.isMissing.set(true);
       console.error('The page could not be filled:', describeFailure(failure));

@@ -107,8 +107,11 @@ it('begins with what was entered before the worker went back', async () => {
   const agreement = agreed(rate('1', 5415));
   const first = await show(agreement, draft);
   await first.press('Next');
+  first.type('Agreed hourly rate', '54.150');
+  expect(draft.isChanged()).toBe(false); // the same price in other digits
   first.type('Agreed hourly rate', '44.55');
   first.type('Per kilometre rate', '0.85');
+  expect(draft.isChanged()).toBe(true);
   first.fixture.destroy();
   closeModal.mockReset();
 

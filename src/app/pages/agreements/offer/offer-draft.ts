@@ -36,9 +36,9 @@ export class OfferDraft {
 const wordsOf = ({ service, rates, travel, terms }: Partial<Entered>) => [
   service,
   rates?.map(({ rateName, rateDescription, flatRate, rateSchedule, budgetSupportTypes, destroy, rateCents }) => [
-    [rateName, rateDescription, flatRate, destroy, String(rateCents)],
+    [rateName, rateDescription, flatRate, destroy, Number(rateCents)],
     [rateSchedule, budgetSupportTypes],
   ]),
-  travel?.includeTravelRate ? String(travel.perKmTravelRate) : null,
+  travel?.includeTravelRate ? Number(travel.perKmTravelRate) : null,
   terms,
 ];

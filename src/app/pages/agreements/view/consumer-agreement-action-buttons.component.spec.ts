@@ -201,9 +201,9 @@ it('asks about planned sessions before it tells of group chats', async () => {
   press('Accept');
   await happens(
     'Changes accepted',
+    'back',
     'queue UpdateAgreementSessions',
     'create sessions',
-    'back',
     'queue CreateGroupEligible',
   );
 });

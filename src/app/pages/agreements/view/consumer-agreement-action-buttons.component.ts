@@ -123,19 +123,15 @@ export class ConsumerAgreementActionButtonsComponent {
     });
   }
 
+  /** The agreement stands, whatever fails now. What comes after the question about the job lies over the page below. */
   private async followUp(agreement: EditableAgreement): Promise<void> {
     const { id, isAccepted, job } = agreement;
-    try {
-      if (!isAccepted && job) {
-        await this.askAboutJob(agreement, job);
-      } else if (hasNewTimes(agreement) && (await this.agreementsService.hasPlannedSessions(id))) {
-        await this.followUps.checkScheduledEventsUpdate(agreement);
-      }
-    } catch (failure) {
-      // The agreement stands all the same.
-      await this.overlays.tellFailure(failure);
-    }
+    const tell = (failure: unknown) => this.overlays.tellFailure(failure);
+    if (!isAccepted && job) await this.askAboutJob(agreement, job).catch(tell);
     await this.back();
+    if (hasNewTimes(agreement) && (await this.agreementsService.hasPlannedSessions(id))) {
+      await this.followUps.checkScheduledEventsUpdate(agreement).catch(tell);
+    }
     await this.followUps.checkNudgeAfterAcceptAgreement();
   }
 

@@ -388,7 +388,8 @@ export class TimesheetFormComponent {
 
   private isTouched(): boolean {
     const hasIncident = this.record().incidentReport !== this.loaded().incidentReport;
-    return this.form.dirty || hasIncident || !!this.healthOrMoodChangeForm()?.healthMonitoringForm.dirty;
+    // What was typed and deleted again counts, too: what was kept of it has to go.
+    return !this.form.pristine || hasIncident || this.healthOrMoodChangeForm()?.healthMonitoringForm.pristine === false;
   }
 
   private async loadFlags(): Promise<void> {

@@ -185,6 +185,7 @@ export class RateDetailsComponent implements OnInit {
 
   protected choose<Id>(control: FormControl<Id[]>, chosen: Id[]): void {
     control.markAsDirty();
+    control.markAsTouched();
     control.setValue([...chosen]);
   }
 
