@@ -20,16 +20,15 @@ import type {
   ScheduledEventAttributes,
   ScheduledEventEditOptions,
 } from '@domains/scheduling/session-changes.generated';
-import { AuthService } from '@core/session';
 import { injectOwnPage } from '@core/routes/own-page';
 import { SingleFlight } from '@core/util/single-flight';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonTextarea } from '@ionic/angular/ion-textarea';
-import { UserAvatarGqlComponent } from '@shared/avatars/user-avatar-gql.component';
 import { ButtonComponent } from '@shared/button/button.component';
 import { DialogFrameComponent } from '@shared/dialog-frame/dialog-frame.component';
 import { injectShowFirstError } from '@shared/forms/show-first-error';
 import { HeadingComponent } from '@shared/heading/heading.component';
+import { PersonHeadingComponent } from '@shared/heading/person-heading.component';
 import { IonIcon } from '@shared/icons/icon.component';
 import { InputComponent } from '@shared/input/input.component';
 import { NotLoadedComponent } from '@shared/not-loaded/not-loaded.component';
@@ -56,11 +55,11 @@ const proposalFailed = { header: 'Unable to propose a new time', message: 'There
     IonIcon,
     IonTextarea,
     NotLoadedComponent,
+    PersonHeadingComponent,
     ReactiveFormsModule,
     SessionFieldsComponent,
     SessionReminderComponent,
     SessionSummaryComponent,
-    UserAvatarGqlComponent,
   ],
   templateUrl: './plan-session-edit.component.html',
   styleUrls: ['../session-form/session-modal.scss', './plan-session-edit.component.scss'],
@@ -88,7 +87,6 @@ export class PlanSessionEditComponent implements OnInit {
   /** Anything but "edit" proposes a new time. */
   readonly sessionAction = input<SessionAction | undefined>(SessionActions.Edit);
 
-  protected readonly other = inject(AuthService).userIs('carer') ? 'client' : 'worker';
   protected readonly isProposal = computed(() => (this.sessionAction() ?? 'edit') !== SessionActions.Edit);
   private readonly roles = computed(() => {
     const event = this.record.value();
