@@ -3,7 +3,7 @@ import { Agreements } from '../sandbox/agreements/records.ts';
 import { Conversations } from '../sandbox/chat/conversations.ts';
 import { inSydney } from '../sandbox/common/times.ts';
 import { MeetAndGreets } from '../sandbox/meet-and-greets/records.ts';
-import { expect, home, open, test } from './test.ts';
+import { expect, home, open, press, test } from './test.ts';
 
 test('an invitation is declined, and another time proposed', async ({ page, sandbox, signIn, expectAccessible }) => {
   // Who has an offer to answer needs no first meeting.
@@ -82,6 +82,10 @@ test('who accepts an invitation that was cancelled meanwhile reads so', async ({
   await expect(page.getByRole('alertdialog', { name: 'This meet and greet was cancelled' })).toBeVisible();
   await page.getByRole('button', { name: 'Ok' }).click();
   await expect(page).toHaveURL(/\/conversation\//);
+  // Also who comes too late to read the invitation at all.
+  await open(page, `/meet-and-greet/invite/${invite.id}`);
+  await press(page, 'Accept');
+  await expect(page.getByRole('alertdialog', { name: 'This meet and greet was cancelled' })).toBeVisible();
 });
 
 test('a suggestion to meet that was closed stays away', async ({ page, sandbox, signIn }) => {

@@ -6,9 +6,11 @@ import { injectOwnPage } from '../routes/own-page';
 import { isDeepEqual } from '../util/equality';
 import { Latest } from '../util/latest';
 
+type Words = Parameters<OverlaysService['tellFailure']>[1];
+
 interface Options<Value> {
   /** For an alert when there is nothing to see. Without it, the page alone says so, in its place. */
-  words?: Parameters<OverlaysService['tellFailure']>[1];
+  words?: Words | ((failure: unknown) => Words);
   /** What the person could say yes to: price, hours, times. Nothing while they are not asked. */
   agreedTo?: (value: Value) => unknown;
   /** Over the word that it has changed, such as "This agreement has changed". */
@@ -60,7 +62,8 @@ export class ShownRecord<Value> {
   async agree(send: () => Promise<unknown>, isGiven: (standing?: Value) => boolean, read = this.shown()) {
     this.drop();
     const standing = await this.look();
-    const isAsRead = standing != null && isDeepEqual(this.termsOf(read), this.termsOf(standing));
+    const terms = this.termsOf(standing);
+    const isAsRead = terms !== undefined && isDeepEqual(this.termsOf(read), terms);
     this.show(standing);
     if (isGiven(standing ?? undefined)) return true;
     if (isAsRead) return this.answer(send, isGiven);
@@ -108,7 +111,9 @@ export class ShownRecord<Value> {
     } catch (failure) {
       this.isMissing.set(true);
       console.error('The page could not be filled:', describeFailure(failure));
-      if (isTold && this.ownPage.isOnTop()) await this.overlays.tellFailure(failure, this.options.words);
+      const { words } = this.options;
+      if (!isTold || !this.ownPage.isOnTop()) return;
+      await this.overlays.tellFailure(failure, typeof words === 'function' ? words(failure) : words);
     }
   }
 

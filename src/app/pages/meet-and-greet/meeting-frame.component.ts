@@ -2,28 +2,19 @@ import { Component, input } from '@angular/core';
 import { injectOwnPage } from '@core/routes/own-page';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
-import { type Avatar, UserAvatarGqlComponent } from '@shared/avatars/user-avatar-gql.component';
-import { HeadingComponent } from '@shared/heading/heading.component';
+import { PersonHeadingComponent } from '@shared/heading/person-heading.component';
 import { PageHeaderComponent } from '@shared/page-header/page-header.component';
-
-interface Person {
-  displayName?: string | null;
-  avatar?: Avatar | null;
-}
 
 /** The frame of every page about a meet and greet: with whom it is, then the content. The class `buttons` is the footer. */
 @Component({
   selector: 'app-meeting-frame',
-  imports: [HeadingComponent, IonContent, IonFooter, PageHeaderComponent, UserAvatarGqlComponent],
+  imports: [IonContent, IonFooter, PageHeaderComponent, PersonHeadingComponent],
   template: `
     <app-page-header [title]="title()" [leave]="back" [isLoading]="isLoading()" />
     <ion-content [color]="color()">
       <div class="column">
         @if (person(); as person) {
-          <div class="who">
-            <user-avatar-gql aria-hidden="true" [avatar]="person.avatar" [name]="person.displayName" />
-            <zelvo-heading heading="h2" color="purple-500">{{ heading() }}</zelvo-heading>
-          </div>
+          <app-person-heading [person]="person">{{ heading() }}</app-person-heading>
         }
         <ng-content />
       </div>
@@ -39,26 +30,11 @@ interface Person {
       margin: 0 auto;
       padding: 1.5rem 1rem;
     }
-    .who {
-      display: flex;
-      gap: 0.75rem;
-      align-items: center;
+    app-person-heading {
       margin-bottom: 1rem;
-    }
-    zelvo-heading {
-      flex: 1;
-      min-width: 0;
-      margin: 0;
-      text-wrap: balance;
     }
     ion-footer:empty {
       display: none;
-    }
-    /* The heading needs the room. */
-    @container screen (width < 14rem) {
-      user-avatar-gql {
-        display: none;
-      }
     }
   `,
 })
@@ -68,7 +44,7 @@ export class MeetingFrameComponent {
   readonly title = input.required<string>();
   readonly heading = input<string>();
   /** Whom one meets, once it is known. */
-  readonly person = input<Person | null>();
+  readonly person = input<ReturnType<PersonHeadingComponent['person']>>();
   readonly color = input('white-0');
   readonly isLoading = input(false);
 

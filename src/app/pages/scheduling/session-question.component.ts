@@ -5,9 +5,8 @@ import type { ScheduledEventDetail } from '@domains/scheduling/session-detail';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { UserAvatarGqlComponent } from '@shared/avatars/user-avatar-gql.component';
 import { BannerComponent } from '@shared/banner/banner.component';
-import { HeadingComponent } from '@shared/heading/heading.component';
+import { PersonHeadingComponent } from '@shared/heading/person-heading.component';
 import { ModalBackComponent } from '@shared/modal-back/modal-back.component';
 
 /**
@@ -18,22 +17,18 @@ import { ModalBackComponent } from '@shared/modal-back/modal-back.component';
   selector: 'app-session-question',
   imports: [
     BannerComponent,
-    HeadingComponent,
     IonContent,
     IonFooter,
     IonToolbar,
     ModalBackComponent,
+    PersonHeadingComponent,
     SessionSummaryComponent,
-    UserAvatarGqlComponent,
   ],
   template: `
     <ion-content>
       <div class="column">
         <div class="head">
-          @if (participantAttendee(); as attendee) {
-            <user-avatar-gql aria-hidden="true" [avatar]="attendee.user.avatar" [name]="attendee.user.displayName" />
-          }
-          <zelvo-heading heading="h2" color="purple-500">{{ heading() }}</zelvo-heading>
+          <app-person-heading [person]="participantAttendee()?.user">{{ heading() }}</app-person-heading>
           <app-modal-back icon="zv-close" ariaLabel="close" />
         </div>
         <ng-content select="[slot=times]">
@@ -73,27 +68,13 @@ import { ModalBackComponent } from '@shared/modal-back/modal-back.component';
     .head {
       display: flex;
       gap: 0.75rem;
-      align-items: center;
       margin-bottom: 1rem;
     }
-    zelvo-heading {
-      flex: 1;
-      min-width: 0;
-      margin: 0;
-      text-wrap: balance;
-    }
     app-modal-back {
-      align-self: flex-start;
       margin: -0.5rem -12px 0 -0.5rem;
     }
     app-session-summary {
       --session-time-size: 1.1875rem;
-    }
-    /* The heading needs the room. */
-    @container screen (width < 14rem) {
-      user-avatar-gql {
-        display: none;
-      }
     }
   `,
 })

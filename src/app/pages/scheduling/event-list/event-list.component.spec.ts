@@ -165,10 +165,14 @@ it('never takes a failure for an empty week, nor away what is shown', async () =
   await turn('for');
   weeks[2]!.fail();
   await settle();
-  expect(texts('zelvo-clean-slate h2')).toEqual(['Error retrieving sessions']);
+  expect(texts('app-not-loaded p, zelvo-clean-slate h2')).toEqual(['This week could not be loaded.']);
   expect(told()).toEqual(['Error retrieving sessions']);
   await turn('back');
   weeks[3]!.answer([]);
+  await settle();
+  changes.tell();
+  await settle();
+  weeks[4]!.fail();
   await settle();
   expect(texts('zelvo-clean-slate h2')).toEqual(['No upcoming sessions planned.']);
 });

@@ -55,7 +55,6 @@ interface Week {
   holidays: PublicHoliday[];
 }
 
-const weekFailed = 'Error retrieving sessions';
 const cardsInSight = 5;
 const pauseBetweenMs = 50;
 
@@ -116,8 +115,10 @@ export class EventListComponent implements OnInit {
   /** Nobody knows yet what there is to show. */
   protected readonly hasFailed = signal(false);
   protected readonly isWeekLoading = signal(false);
-  private readonly hasWeekFailed = signal(false);
   private readonly week = signal<Week | undefined>(undefined);
+  protected readonly isWeekMissing = computed(
+    () => this.scheduledEventsExists() && !this.week() && !this.isWeekLoading(),
+  );
 
   protected readonly groupByEvents = computed(() => {
     const week = this.week();
@@ -176,6 +177,8 @@ export class EventListComponent implements OnInit {
       pull?.target.complete();
     }
   }
+
+  protected readonly loadWeek = () => this.fetchWeekData(this.selectedDate());
 
   protected goToToday(): Promise<void> {
     return this.fetchWeekData(dayText(now()));
@@ -249,7 +252,6 @@ export class EventListComponent implements OnInit {
     if (isOtherWeek) this.week.set(undefined);
     this.selectedDate.set(date);
     this.isWeekLoading.set(true);
-    this.hasWeekFailed.set(false);
     const { start, end } = weekOf(onDevice(date));
     const [from, to] = [toUtcText(start)!, toUtcText(end)!];
     const cells = this.schedulingService.getWeekDays(date);
@@ -269,9 +271,8 @@ export class EventListComponent implements OnInit {
       else this.drawnCount.set(Infinity);
       if (!isRefresh) afterPaint(() => this.destroyRef.destroyed || this.showSelectedDay());
     } catch (failure) {
-      this.hasWeekFailed.set(true);
       this.isWeekLoading.set(false);
-      if (isTold) this.tell(failure, weekFailed);
+      if (isTold) this.tell(failure, 'Error retrieving sessions');
     }
   }
 
@@ -331,8 +332,6 @@ export class EventListComponent implements OnInit {
         actionText: `Search and message ${others}`,
       };
     }
-    // Nobody knows whether anything is planned.
-    if (this.hasWeekFailed()) return { heading: weekFailed, msg: '' };
     if (!this.scheduledEventsExists()) return { heading: 'No sessions planned.', msg };
     return { heading: this.hasEventsAfter() ? 'No sessions planned this week.' : 'No upcoming sessions planned.', msg };
   }

@@ -1,5 +1,4 @@
 import { Component, computed, inject, input, type OnInit, signal } from '@angular/core';
-import { reasonIn } from '@core/api';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import type { ScheduledEvent } from '@domains/scheduling/planned-session';
@@ -78,17 +77,10 @@ export class SessionDeleteActionComponent implements OnInit {
   protected readonly scheduledEventDetail = computed(() =>
     this.schedulingService.parseRecurrenceDetail(this.scheduledEvent(), this.participantAttendee()?.id),
   );
-  /** Where the two talk: once the session is gone, nobody can ask it. */
-  private channelUrl = '';
 
-  async ngOnInit(): Promise<void> {
-    try {
-      const session = await this.schedulingService.getScheduleEventDetail(this.scheduledEvent().derivedUniqueId);
-      this.channelUrl = session?.channelUrl ?? '';
-    } catch (failure) {
-      const header = reasonIn(failure) ?? 'An error occurred.';
-      await this.overlays.tellFailure(failure, { header });
-    }
+  /** It knows where the two talk: once the session is gone, nobody can ask it. */
+  ngOnInit(): void {
+    void this.record.load();
   }
 
   protected deleteSession(): Promise<void> {
@@ -98,7 +90,8 @@ export class SessionDeleteActionComponent implements OnInit {
       try {
         await this.overlays.busy('Loading...', () => this.record.answer(takeOut, standing => !standing));
         await this.closeModal(true);
-        if (this.isClient) await this.dialogs.offerHelp(this.participantAttendee(), this.channelUrl);
+        if (this.isClient)
+          await this.dialogs.offerHelp(this.participantAttendee(), this.record.value()?.channelUrl ?? '');
       } catch (failure) {
         const header = this.schedulingService.rsvpErrorMessage(SessionActions.Delete);
         await this.overlays.tellFailure(failure, { header });

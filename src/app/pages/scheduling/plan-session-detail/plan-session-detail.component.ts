@@ -93,14 +93,14 @@ export class PlanSessionDetailComponent {
   protected readonly isLoadingInProgress = signal(true);
   /** A change of the session can give it another key. */
   private derivedUniqueId = this.route.snapshot.params['derivedUniqueId'] as string;
-  /** What was new has been read in a dialog over the page. */
-  private isRead = false;
+  /** What is new is told by a dialog over the page. */
+  private isActing = false;
   protected readonly record = injectSessionRecord(() => this.derivedUniqueId, {
     words: { header: "Can't load the screen. Please try again later." },
     // Another time that is proposed has a banner.
     agreedTo: event => {
       const roles = this.schedulingService.getAttendeesAndScheduleByMe(event);
-      return this.isRead || roles.scheduledByMe ? undefined : timesAskedAbout(event, roles);
+      return this.isActing || roles.scheduledByMe ? undefined : timesAskedAbout(event, roles);
     },
   });
   /** What the page shows of the record. */
@@ -338,11 +338,13 @@ export class PlanSessionDetailComponent {
 
   /** One thing at a time. The session is read anew after it. */
   private async act(work: (session: ShownSession) => Promise<unknown>): Promise<void> {
-    await this.acting.run(async () => void (await work(this.session()!)));
-    if (!this.ownPage.isOnTop()) return;
-    this.isRead = true;
-    await this.load();
-    this.isRead = false;
+    this.isActing = true;
+    try {
+      await this.acting.run(async () => void (await work(this.session()!)));
+      if (this.ownPage.isOnTop()) await this.load();
+    } finally {
+      this.isActing = false;
+    }
   }
 
   /** Nothing can be done any more about a session that has begun. */

@@ -25,6 +25,7 @@ const changed = { derivedUniqueId: '8_2027-04-05', scheduledEventAttendees: [] }
 /** What a phone in Sydney shows of a series in Perth, for the person with this name. */
 async function open(who: 'Mara' | 'Ana', inputs: { sessionAction: SessionAction; occurrenceType?: string }, more = {}) {
   const event: ScheduledEvent = session({
+    derivedUniqueId: '7_2027-04-05',
     startingAt: '2027-04-05T09:00:00+08:00',
     endingAt: '2027-04-05T11:00:00+08:00',
     timezone: 'Australia/Perth',
@@ -45,15 +46,16 @@ async function open(who: 'Mara' | 'Ana', inputs: { sessionAction: SessionAction;
   });
   const scheduling = TestBed.inject(SchedulingService);
   const read = vi.spyOn(scheduling, 'getScheduleEventDetail').mockResolvedValue(event as never);
-  vi.spyOn(scheduling, 'getAttendeesAndScheduleByMe').mockReturnValue(getAttendeeRoles(event, who));
+  vi.spyOn(scheduling, 'getAttendeesAndScheduleByMe').mockImplementation(one => getAttendeeRoles(one, who));
   vi.spyOn(scheduling, 'sendSegmentEvent').mockReturnValue();
   const fixture = TestBed.createComponent(PlanSessionEditComponent);
   putModalAround(fixture, closeModal);
   for (const [name, value] of Object.entries({ derivedUniqueId: '7_2027-04-05', isRecurrence: true, ...inputs })) {
     fixture.componentRef.setInput(name, value);
   }
-  await fixture.whenStable();
   const element = fixture.nativeElement as HTMLElement;
+  await vi.waitUntil(() => element.querySelector('form'));
+  await fixture.whenStable();
   const values = [...element.querySelectorAll<HTMLIonInputElement>('zelvo-date ion-input, zelvo-time ion-input')];
   return {
     scheduling,
@@ -125,19 +127,53 @@ describe('PlanSessionEditComponent', () => {
     expect(closeModal).toHaveBeenCalledWith(true);
   });
 
-  it.each<['Mara' | 'Ana', SessionAction, string, Partial<ScheduledEvent>]>([
-    ['Mara', 'edit', 'Submit', { scheduledEventAttendees: [attendee('Mara', 'yes'), attendee('Ana', 'no')] }],
-    ['Ana', 'reschedule', 'Send', { startingAt: '2027-04-05T14:00:00+08:00' }],
-  ])('sends nothing when the other one was quicker, and %s learns of it', async (who, sessionAction, button, news) => {
-    const { scheduling, press, change } = await open(who, { sessionAction });
-    const edit = vi.spyOn(scheduling, 'updateScheduledEvent');
-    const propose = vi.spyOn(scheduling, 'createRescheduleRequest');
-    change(news);
-    await press(button);
-    expect(overlays.alert).toHaveBeenCalledWith(expect.objectContaining({ header: 'This session has changed' }));
-    expect([edit.mock.calls, propose.mock.calls]).toEqual([[], []]);
-    expect(closeModal.mock.calls).toEqual([[undefined]]);
+  it('corrects a change whose answer was lost, also when the session is known by other keys since', async () => {
+    const { scheduling, press, change } = await open('Mara', { sessionAction: 'edit' });
+    const update = vi.spyOn(scheduling, 'updateScheduledEvent').mockImplementationOnce(async () => {
+      const other = { ...attendee('Ana', 'not_responded'), id: '82' };
+      change({ ...changed, endingAt: '2027-04-05T12:00:00+08:00', scheduledEventAttendees: [other] });
+      throw new Error('no line');
+    });
+    await press('Submit');
+    update.mockResolvedValue(changed as never);
+    vi.spyOn(performance, 'now').mockReturnValue(performance.now() + 1000);
+    await press('Submit');
+    expect(update.mock.lastCall![0]).toMatchObject({
+      derivedUniqueId: '8_2027-04-05',
+      attributes: { participantIds: [82] },
+    });
   });
+
+  it.each<['Mara' | 'Ana', SessionAction, string, Partial<ScheduledEvent>, unknown[]]>([
+    [
+      'Mara',
+      'edit',
+      'Submit',
+      { scheduledEventAttendees: [attendee('Mara', 'yes'), attendee('Ana', 'no')] },
+      [[undefined]],
+    ],
+    [
+      'Mara',
+      'edit',
+      'Submit',
+      { scheduledEventAttendees: [attendee('Ana', 'yes', requested('pending'))] },
+      [[undefined]],
+    ],
+    // What she typed about the old time stays.
+    ['Ana', 'reschedule', 'Send', { startingAt: '2027-04-05T14:00:00+08:00' }, []],
+  ])(
+    'sends nothing when the other one was quicker, and %s learns of it',
+    async (who, sessionAction, button, news, ends) => {
+      const { scheduling, press, change } = await open(who, { sessionAction });
+      const edit = vi.spyOn(scheduling, 'updateScheduledEvent');
+      const propose = vi.spyOn(scheduling, 'createRescheduleRequest');
+      change(news);
+      await press(button);
+      expect(overlays.alert).toHaveBeenCalledWith(expect.objectContaining({ header: 'This session has changed' }));
+      expect([edit.mock.calls, propose.mock.calls]).toEqual([[], []]);
+      expect(closeModal.mock.calls).toEqual(ends);
+    },
+  );
 
   it.each<[SessionAction, string, string]>([
     ['edit', 'Submit', "Can't update planned session. Session is in the past."],

@@ -1,7 +1,7 @@
-import { Component, computed, inject, input, type OnInit, signal } from '@angular/core';
+import { Component, computed, inject, input, type OnInit } from '@angular/core';
 import { ReactiveFormsModule } from '@angular/forms';
 import { SessionSummaryComponent } from '@components/scheduling/session-summary.component';
-import { describeFailure, reasonIn } from '@core/api';
+import { describeFailure } from '@core/api';
 import { asWritten, dateText, now, onDevice } from '@core/dates';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { injectCloseOwnModal } from '@core/overlays/own-modal';
@@ -14,29 +14,24 @@ import {
   withProposedTime,
 } from '@domains/scheduling/planned-session';
 import { SchedulingDialogsService } from '@domains/scheduling/scheduling-dialogs.service';
-import {
-  type ScheduledEventRecord,
-  SchedulingService,
-  type SessionRecord,
-} from '@domains/scheduling/scheduling.service';
+import { SchedulingService, type SessionRecord } from '@domains/scheduling/scheduling.service';
 import { type SessionAction, SessionActions, SessionAnalyticsEvents } from '@domains/scheduling/session-actions';
 import type {
   ScheduledEventAttributes,
   ScheduledEventEditOptions,
 } from '@domains/scheduling/session-changes.generated';
-import type { ScheduledEventDetail } from '@domains/scheduling/session-detail';
-import { AuthService } from '@core/session';
 import { injectOwnPage } from '@core/routes/own-page';
 import { SingleFlight } from '@core/util/single-flight';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonTextarea } from '@ionic/angular/ion-textarea';
-import { UserAvatarGqlComponent } from '@shared/avatars/user-avatar-gql.component';
 import { ButtonComponent } from '@shared/button/button.component';
 import { DialogFrameComponent } from '@shared/dialog-frame/dialog-frame.component';
 import { injectShowFirstError } from '@shared/forms/show-first-error';
 import { HeadingComponent } from '@shared/heading/heading.component';
+import { PersonHeadingComponent } from '@shared/heading/person-heading.component';
 import { IonIcon } from '@shared/icons/icon.component';
 import { InputComponent } from '@shared/input/input.component';
+import { NotLoadedComponent } from '@shared/not-loaded/not-loaded.component';
 import { isPlannedAs } from '../session-form/planned-as';
 import { SessionFieldsComponent } from '../session-form/session-fields.component';
 import { SessionForm } from '../session-form/session-form';
@@ -59,11 +54,12 @@ const proposalFailed = { header: 'Unable to propose a new time', message: 'There
     IonButtons,
     IonIcon,
     IonTextarea,
+    NotLoadedComponent,
+    PersonHeadingComponent,
     ReactiveFormsModule,
     SessionFieldsComponent,
     SessionReminderComponent,
     SessionSummaryComponent,
-    UserAvatarGqlComponent,
   ],
   templateUrl: './plan-session-edit.component.html',
   styleUrls: ['../session-form/session-modal.scss', './plan-session-edit.component.scss'],
@@ -76,9 +72,12 @@ export class PlanSessionEditComponent implements OnInit {
   private readonly showFirstError = injectShowFirstError();
   private readonly sending = new SingleFlight();
   private readonly ownPage = injectOwnPage();
-  /** Who edits it must know whether the other one has just declined it, and who proposes a time which one it has. */
-  private readonly record = injectSessionRecord(() => this.derivedUniqueId(), {
-    agreedTo: event => [hasAttendeeDeclined(event), this.isProposal() && timesOf(event)],
+  /** Who edits it must know what the other one has just proposed, and who proposes a time which one it has. */
+  protected readonly record = injectSessionRecord(() => this.derivedUniqueId(), {
+    agreedTo: event => {
+      if (hasAttendeeDeclined(event)) return undefined;
+      return this.isProposal() ? timesOf(event) : getPendingRescheduleRequest(event);
+    },
   });
 
   readonly derivedUniqueId = input.required<string>();
@@ -88,34 +87,26 @@ export class PlanSessionEditComponent implements OnInit {
   /** Anything but "edit" proposes a new time. */
   readonly sessionAction = input<SessionAction | undefined>(SessionActions.Edit);
 
-  protected readonly other = inject(AuthService).userIs('carer') ? 'client' : 'worker';
   protected readonly isProposal = computed(() => (this.sessionAction() ?? 'edit') !== SessionActions.Edit);
-  protected readonly isLoadingInProgress = signal(true);
-  protected readonly scheduledEvent = signal<ScheduledEventRecord>(null);
   private readonly roles = computed(() => {
-    const event = this.scheduledEvent();
-    return event ? this.schedulingService.getAttendeesAndScheduleByMe(event) : undefined;
+    const event = this.record.value();
+    return event && this.schedulingService.getAttendeesAndScheduleByMe(event);
   });
   protected readonly participant = computed(() => this.roles()?.participantAttendee);
-  protected readonly scheduledEventDetail = computed((): ScheduledEventDetail | null => {
-    const event = this.scheduledEvent();
+  protected readonly scheduledEventDetail = computed(() => {
+    const event = this.record.value();
     return event && this.schedulingService.parseRecurrenceDetail(event, this.participant()?.id);
   });
   protected readonly form = new SessionForm();
 
-  async ngOnInit(): Promise<void> {
-    try {
-      const event = await this.schedulingService.getScheduleEventDetail(this.derivedUniqueId());
-      if (!event) throw new Error('There is no such session any more');
-      this.scheduledEvent.set(event);
-      this.fillSessionForm();
-    } catch (failure) {
-      const header = reasonIn(failure) ?? 'An error occurred.';
-      await this.overlays.tellFailure(failure, { header });
-    } finally {
-      this.isLoadingInProgress.set(false);
-    }
+  ngOnInit(): void {
+    void this.load();
   }
+
+  protected readonly load = async (): Promise<void> => {
+    await this.record.load();
+    if (this.record.value()) this.fillSessionForm();
+  };
 
   protected submitEdit(): Promise<void> {
     return this.sending.run(async () => {
@@ -123,7 +114,7 @@ export class PlanSessionEditComponent implements OnInit {
       let derivedUniqueId = this.derivedUniqueId();
       const change = async () => {
         const session = await this.schedulingService.updateScheduledEvent({
-          derivedUniqueId,
+          derivedUniqueId: this.record.value()!.derivedUniqueId,
           attributes: this.attributes(),
         });
         ({ derivedUniqueId } = session);
@@ -131,9 +122,7 @@ export class PlanSessionEditComponent implements OnInit {
       };
       // Under its old key, too, it is found at its new time.
       const isChanged = (standing?: SessionRecord) =>
-        !!standing &&
-        standing.derivedUniqueId !== this.scheduledEvent()!.derivedUniqueId &&
-        isPlannedAs(standing, this.form.detail()!);
+        !!standing && standing.derivedUniqueId !== this.derivedUniqueId() && isPlannedAs(standing, this.form.detail()!);
       try {
         if (!(await this.send(change, isChanged))) return void (await this.closeModal());
         if (!this.ownPage.isOnTop()) return;
@@ -163,7 +152,10 @@ export class PlanSessionEditComponent implements OnInit {
         return !!request && isPlannedAs(withProposedTime(standing, request), this.form.detail()!);
       };
       try {
-        await this.closeModal((await this.send(() => this.propose(), isProposed)) || undefined);
+        const isSent = await this.send(() => this.propose(), isProposed);
+        const isOff = this.record.isGone() || hasAttendeeDeclined(this.record.value()!);
+        // At its new time, too, it can be moved: what was typed stays.
+        if (isSent || isOff) await this.closeModal(isSent || undefined);
       } catch (failure) {
         console.error('The new time was not proposed:', describeFailure(failure));
         await this.overlays.tellFailure(failure, proposalFailed);
@@ -172,13 +164,13 @@ export class PlanSessionEditComponent implements OnInit {
   }
 
   private send(work: () => Promise<void>, isDone: (standing?: SessionRecord) => boolean): Promise<boolean> {
-    return this.overlays.busy('Loading...', () => this.record.agree(work, isDone, this.scheduledEvent()!));
+    return this.overlays.busy('Loading...', () => this.record.agree(work, isDone));
   }
 
   private attributes(): ScheduledEventAttributes {
     return {
       ...this.form.attributes(),
-      participantIds: [Number(this.form.group.controls.participantId.value)],
+      participantIds: [Number(this.participant()?.id)],
       update: this.isAboutOne() ? 'single_occurrence' : 'multiple_occurrence',
     };
   }
@@ -203,7 +195,7 @@ export class PlanSessionEditComponent implements OnInit {
   }
 
   private async validateForm(): Promise<boolean> {
-    if (onDevice(this.scheduledEvent()!.startingAt) < now()) {
+    if (onDevice(this.record.value()!.startingAt) < now()) {
       const action = this.isProposal() ? 'reschedule' : 'update';
       await this.overlays.alert(notice(`Can't ${action} planned session. Session is in the past.`));
       return false;

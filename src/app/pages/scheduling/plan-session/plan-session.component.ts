@@ -31,7 +31,6 @@ import { ButtonComponent } from '@shared/button/button.component';
 import { DialogFrameComponent } from '@shared/dialog-frame/dialog-frame.component';
 import { injectShowFirstError } from '@shared/forms/show-first-error';
 import { HeadingComponent } from '@shared/heading/heading.component';
-import { IonIcon } from '@shared/icons/icon.component';
 import { InputComponent } from '@shared/input/input.component';
 import { isPlannedAs } from '../session-form/planned-as';
 import { SessionFieldsComponent } from '../session-form/session-fields.component';
@@ -50,7 +49,6 @@ const firstTimeDays = 62;
     HeadingComponent,
     InputComponent,
     IonButtons,
-    IonIcon,
     IonSelect,
     IonSelectOption,
     IonTextarea,
