@@ -74,7 +74,8 @@ export class AvailabilityPage {
         cssClass: 'fullpage-modal',
         componentProps: { desiredHours: this.desiredHours() },
       });
-      if ((await modal.closed).data) await this.getAvailabilityDesiredHours();
+      await modal.closed;
+      await this.getAvailabilityDesiredHours();
     });
   }
 

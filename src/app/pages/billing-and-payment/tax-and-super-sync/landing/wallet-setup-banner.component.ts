@@ -70,8 +70,8 @@ export class TaxAndSuperSyncWalletSetupBannerComponent {
 
   protected showSetup(wallet: Wallet): Promise<void> {
     return this.opening.run(async () => {
-      const saved = await this.dialogs.showWalletPayoutDestinationSetup(wallet, 'Cancel');
-      if (saved) this.walletService.refreshWalletData();
+      await this.dialogs.showWalletPayoutDestinationSetup(wallet, 'Cancel');
+      this.walletService.refreshWalletData();
     });
   }
 
