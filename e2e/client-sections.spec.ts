@@ -279,6 +279,14 @@ test('a daughter sets her mother’s account up', async ({ page, sandbox: { worl
 test('a contact whose deletion fails stays', async ({ page, sandbox: { world }, signIn, expectAccessible }) => {
   const contacts = () => world.get(Contacts).of.get(world.get(Users).named('client@example.com').id)!;
   const names = () => contacts().map(({ name }) => name);
+  const addFriend = async (name: string) => {
+    await press(page, 'Add another contact');
+    await page.locator('ion-select:visible').click();
+    await page.getByRole('radio', { name: 'Friend / Neighbour' }).click();
+    await press(page, 'Done');
+    await field(page, 'Full name').fill(name);
+    await field(page, 'Contact Phone').fill('0298765403');
+  };
   contacts()[0]!.phone = '(02) 9876 5401';
   await signIn('client@example.com');
   await page.waitForURL(/home/);
@@ -312,12 +320,7 @@ test('a contact whose deletion fails stays', async ({ page, sandbox: { world }, 
   await expect(page.getByText('3 of 3')).toBeVisible();
 
   // A finished one waits for the others, until the person leaves all of them.
-  await press(page, 'Add another contact');
-  await page.locator('ion-select:visible').click();
-  await page.getByRole('radio', { name: 'Friend / Neighbour' }).click();
-  await press(page, 'Done');
-  await field(page, 'Full name').fill('Bob Hale');
-  await field(page, 'Contact Phone').fill('0298765403');
+  await addFriend('Bob Hale');
   await takeBreath(page);
   await press(page, 'Back');
   await expect(page.getByText('3 of 4')).toBeVisible();
@@ -330,12 +333,7 @@ test('a contact whose deletion fails stays', async ({ page, sandbox: { world }, 
   expect(names()).toEqual(['Karen Kemp', 'Michael Kemp']);
 
   await page.getByRole('button', { name: 'Contact - Michael Kemp' }).click();
-  await press(page, 'Add another contact');
-  await page.locator('ion-select:visible').click();
-  await page.getByRole('radio', { name: 'Friend / Neighbour' }).click();
-  await press(page, 'Done');
-  await field(page, 'Full name').fill('Bob Hale');
-  await field(page, 'Contact Phone').fill('0298765403');
+  await addFriend('Bob Hale');
   let isBroken = true;
   await page.route('**/graphql', async route => {
     const question = route.request().postData() ?? '';
@@ -347,9 +345,10 @@ test('a contact whose deletion fails stays', async ({ page, sandbox: { world }, 
   await press(page, 'Next');
   await answer(page, failed);
   await field(page, 'Full name').fill('Bob Hales');
+  await addFriend('Dan Dale');
   await press(page, 'Next');
   await expect(page).toHaveURL(/payment-details$/);
-  expect(names()).toEqual(['Karen Kemp', 'Michael Kemp', 'Bob Hales']);
+  expect(names()).toEqual(['Karen Kemp', 'Michael Kemp', 'Bob Hales', 'Dan Dale']);
 });
 
 test.describe('on a phone', () => {

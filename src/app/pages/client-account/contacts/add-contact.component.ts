@@ -227,8 +227,9 @@ export class AddContactComponent extends AccountStepPage<User> {
     const stored = (await this.load())?.profile?.contactsAttributes ?? [];
     const added = stored.filter(({ id }) => !ids.some(({ value }) => value === id));
     const unknown = ids.filter(({ value }) => !value);
-    if (!added.length || added.length !== unknown.length) return undefined;
-    unknown.forEach((control, index) => control.setValue(added[index]!.id));
+    // There may be more by now than were sent: those come last.
+    if (!added.length || added.length > unknown.length) return undefined;
+    added.forEach(({ id }, index) => unknown[index]!.setValue(id));
     return added;
   }
 
