@@ -4,7 +4,7 @@ import { Users } from '../sandbox/accounts/users.ts';
 import { Bugs } from '../sandbox/bugs/bugs.ts';
 import { JobAlerts } from '../sandbox/job-alerts/job-alerts.ts';
 import { Timesheets } from '../sandbox/timesheets/records.ts';
-import { expect, fillIn, home, login, logInButton, open, press, test } from './test.ts';
+import { expect, fillIn, home, login, logInButton, open, press, takeBreath, test } from './test.ts';
 
 const email = 'worker@example.com';
 const field = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true });
@@ -73,7 +73,10 @@ test.describe('a worker', () => {
     await confirm(page, 'Contacts updated.');
     expect(worker.worker).toMatchObject({ emergencyContactsName: 'Lou Torres', emergencyContactsPhone: '0712345678' });
 
+    world.get(Users).update(worker, { contactPhone: '0298765401' }); // on the web
+    await takeBreath(page);
     await choose(page, 'Phone and SMS notifications');
+    await expect(field(page, 'Contact Phone')).toHaveValue('0298765401');
     await field(page, 'Contact Phone').fill('0491570006');
     await press(page, 'Save');
     await confirm(page, 'Please fill in highlighted fields');

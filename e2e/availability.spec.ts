@@ -160,5 +160,22 @@ test.describe('on a phone', () => {
     await press(page, 'Show my profile');
     await page.getByRole('alertdialog', { name: 'Error' }).getByText('Ok').click();
     await expect(profile).not.toBeChecked();
+
+    // Both arrive, though nobody says so.
+    await page.route('**/graphql', async route => {
+      if (!route.request().postData()?.includes('updateWorkerAvailability')) return route.fallback();
+      await route.fetch();
+      await route.abort();
+    });
+    await profile.click();
+    await press(page, 'Show my profile');
+    await expect(page.locator('ion-loading, ion-alert')).toHaveCount(0);
+    await expect(profile).toBeChecked();
+    await press(page, 'edit support hours goals');
+    await page.getByRole('spinbutton').fill('33');
+    await done(page);
+    await dismissFailure(page);
+    await press(page, 'close');
+    await expect(page.getByText('33 hours')).toBeVisible();
   });
 });

@@ -151,7 +151,7 @@ test('who manages an own plan proves it with a letter, and nothing is saved over
     route.request().postData()?.includes('paymentInvoice') ? route.abort() : route.fallback();
   await page.route('**/graphql', failInvoice);
   await press(page, 'Next');
-  await dismiss(page, 'Unable to perform action. Please try again later');
+  await expect(page.getByText('This page could not be loaded.')).toBeVisible();
   await press(page, 'Submit');
   await dismiss(page, 'Unable to perform action. Please try again later');
   expect(client.client!.invoiceEmailsCc).toEqual(['books@example.com']);

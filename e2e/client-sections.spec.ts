@@ -2,7 +2,7 @@ import type { Page, Route } from '@playwright/test';
 import { type User, Users } from '../sandbox/accounts/users.ts';
 import { Contacts } from '../sandbox/contacts/records.ts';
 import type { World } from '../sandbox/world.ts';
-import { expect, open, press, takeBreath, test } from './test.ts';
+import { expect, open, press, pressPhoneBack, takeBreath, test } from './test.ts';
 
 const failed = 'Unable to perform action. Please try again later';
 const field = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true });
@@ -279,6 +279,14 @@ test('a daughter sets her mother’s account up', async ({ page, sandbox: { worl
 test('a contact whose deletion fails stays', async ({ page, sandbox: { world }, signIn, expectAccessible }) => {
   const contacts = () => world.get(Contacts).of.get(world.get(Users).named('client@example.com').id)!;
   const names = () => contacts().map(({ name }) => name);
+  const addFriend = async (name: string) => {
+    await press(page, 'Add another contact');
+    await page.locator('ion-select:visible').click();
+    await page.getByRole('radio', { name: 'Friend / Neighbour' }).click();
+    await press(page, 'Done');
+    await field(page, 'Full name').fill(name);
+    await field(page, 'Contact Phone').fill('0298765403');
+  };
   contacts()[0]!.phone = '(02) 9876 5401';
   await signIn('client@example.com');
   await page.waitForURL(/home/);
@@ -312,12 +320,7 @@ test('a contact whose deletion fails stays', async ({ page, sandbox: { world }, 
   await expect(page.getByText('3 of 3')).toBeVisible();
 
   // A finished one waits for the others, until the person leaves all of them.
-  await press(page, 'Add another contact');
-  await page.locator('ion-select:visible').click();
-  await page.getByRole('radio', { name: 'Friend / Neighbour' }).click();
-  await press(page, 'Done');
-  await field(page, 'Full name').fill('Bob Hale');
-  await field(page, 'Contact Phone').fill('0298765403');
+  await addFriend('Bob Hale');
   await takeBreath(page);
   await press(page, 'Back');
   await expect(page.getByText('3 of 4')).toBeVisible();
@@ -330,12 +333,7 @@ test('a contact whose deletion fails stays', async ({ page, sandbox: { world }, 
   expect(names()).toEqual(['Karen Kemp', 'Michael Kemp']);
 
   await page.getByRole('button', { name: 'Contact - Michael Kemp' }).click();
-  await press(page, 'Add another contact');
-  await page.locator('ion-select:visible').click();
-  await page.getByRole('radio', { name: 'Friend / Neighbour' }).click();
-  await press(page, 'Done');
-  await field(page, 'Full name').fill('Bob Hale');
-  await field(page, 'Contact Phone').fill('0298765403');
+  await addFriend('Bob Hale');
   let isBroken = true;
   await page.route('**/graphql', async route => {
     const question = route.request().postData() ?? '';
@@ -347,32 +345,51 @@ test('a contact whose deletion fails stays', async ({ page, sandbox: { world }, 
   await press(page, 'Next');
   await answer(page, failed);
   await field(page, 'Full name').fill('Bob Hales');
+  await addFriend('Dan Dale');
   await press(page, 'Next');
   await expect(page).toHaveURL(/payment-details$/);
-  expect(names()).toEqual(['Karen Kemp', 'Michael Kemp', 'Bob Hales']);
+  expect(names()).toEqual(['Karen Kemp', 'Michael Kemp', 'Bob Hales', 'Dan Dale']);
 });
 
-test('a look at something else takes no words from the page below, and a late answer leads nobody away from it', async ({
-  page,
-  sandbox: { world },
-  signIn,
-}) => {
-  await signIn('client@example.com');
-  await page.waitForURL(/home/);
-  await open(page, '/client-account/about/support-information');
-  const about = field(page, 'What’s important for support workers to know about Mara?');
-  await about.fill('Loves the sea');
-  await open(page, '/event-list');
-  await expect(page).toHaveURL(/event-list$/);
-  await page.goBack();
-  await expect(about).toHaveValue('Loves the sea');
-  world.delayNext('clientUpdate', 1500);
-  const saving = page.waitForResponse(answer => !!answer.request().postData()?.includes('clientUpdate'));
-  await press(page, 'Next');
-  await open(page, '/event-list');
-  await saving;
-  await expect(page.locator('ion-loading')).toHaveCount(0);
-  await expect(page).toHaveURL(/event-list$/);
+test.describe('on a phone', () => {
+  test.use({ phone: 'android' });
+
+  test('a message takes no words from the page below, and a late answer leads nobody away from it', async ({
+    page,
+    sandbox: { world },
+    signIn,
+  }) => {
+    const mara = () => world.get(Users).named('client@example.com');
+    const lookElsewhere = async () => {
+      const actions = [{ title: 'See my sessions', color: 'orange-500', internal_link: '/event-list' }];
+      const payload = JSON.stringify({ kind: 'generic', item: { title: 'News', message: 'Sessions moved', actions } });
+      await page.evaluate(payload => window.phone.push({ title: 'News', payload }), payload);
+      await press(page, 'See my sessions');
+      await expect(page).toHaveURL(/event-list$/);
+    };
+    await signIn(mara().email);
+    await page.waitForURL(/home/);
+    await open(page, '/client-account/about/support-information');
+    await field(page, 'What’s important for support workers to know about Mara?').fill('Loves the sea');
+    await lookElsewhere();
+    await pressPhoneBack(page);
+    await press(page, 'Next');
+    await expect(heading(page, 'Interests and hobbies')).toBeVisible();
+    expect(mara().participants[0]!.aboutSocialNeeds).toBe('Loves the sea');
+
+    world.get(Users).update(mara(), { client: { ...mara().client!, participantRelationship: 'ImmediateFamily' } });
+    await open(page, '/client-account/personal-details/person-managing-account');
+    await press(page, 'Remove this person');
+    world.delayNext('clientUpdate', 2000);
+    const removing = page.waitForResponse(answer => !!answer.request().postData()?.includes('clientUpdate'));
+    await page.getByRole('alertdialog').getByRole('button', { name: 'REMOVE' }).click();
+    await lookElsewhere();
+    await removing;
+    await expect(page.locator('ion-loading')).toHaveCount(0);
+    await expect(page).toHaveURL(/event-list$/);
+    await pressPhoneBack(page);
+    await expect(heading(page, 'The person managing this account personal details')).toBeVisible();
+  });
 });
 
 test('who presses "Next" before the steps of the personal details are known misses none', async ({

@@ -52,7 +52,7 @@ const texts = {
   styleUrl: './change-mobile-number-modal.component.scss',
 })
 export class ChangeMobileNumberModalComponent {
-  private readonly phoneNumberService = inject(PhoneNumberService);
+  protected readonly phoneNumbers = inject(PhoneNumberService);
   private readonly overlays = inject(OverlaysService);
   private readonly utilityService = inject(UtilityService);
   readonly closeModal = injectCloseOwnModal<string>();
@@ -69,10 +69,6 @@ export class ChangeMobileNumberModalComponent {
   protected readonly contactPhone = this.form.controls.contactPhone;
   private readonly showFirstError = injectShowFirstError();
   private readonly updating = new SingleFlight();
-
-  protected checkNumber(): void {
-    this.validatePhoneNumber().catch(() => {}); // asked again before the number is saved
-  }
 
   /** The dialog is covered until the answer is there: a change that is on its way can't be cancelled. */
   protected updateContactNumber(): Promise<void> {
@@ -91,20 +87,16 @@ export class ChangeMobileNumberModalComponent {
   /** Gives nothing when the number was not saved, of which the person knows by then. */
   private async save(): Promise<ContactUser | undefined> {
     try {
-      await this.validatePhoneNumber();
+      await this.phoneNumbers.markBannedNumber(this.contactPhone);
       if (!this.form.valid) {
         this.form.markAllAsTouched();
         this.showFirstError();
         return undefined;
       }
-      return await this.phoneNumberService.updateContactNumber(this.form.getRawValue(), this.user()?.accountType);
+      return await this.phoneNumbers.updateContactNumber(this.form.getRawValue(), this.user()?.accountType);
     } catch (failure) {
       await this.overlays.tellFailure(failure, actionFailed);
       return undefined;
     }
-  }
-
-  private validatePhoneNumber(): Promise<void> {
-    return this.phoneNumberService.markBannedNumber(this.contactPhone);
   }
 }

@@ -22,8 +22,12 @@ export class AccountDialogsService {
   private readonly opening = new SingleFlight<OpenOverlay>();
 
   async open(section: AccountSection): Promise<void> {
-    // Without it every field would be empty and every box unticked, and saved like that.
-    if (!(await this.accountService.accountDataReady())) return this.overlays.tellFailure(undefined);
+    try {
+      // All of it is saved again, so it has to be what stands there now.
+      await this.accountService.account(this.accountService.isOutdated);
+    } catch (failure) {
+      return this.overlays.tellFailure(failure);
+    }
     await this.show(() => {
       void this.firebaseAnalyticsService.logScreenEvent(`Account ${section}`);
       return sections[section]();

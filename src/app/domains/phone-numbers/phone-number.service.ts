@@ -21,9 +21,14 @@ export class PhoneNumberService {
     return (await this.api.gqlQuery(validatePhoneBannedDocument, { phoneNumber })).validatePhoneBanned;
   }
 
+  /** For a field that is left. The number is asked about again before it is sent. */
+  checkLeftField(field: AbstractControl<string>): void {
+    this.markBannedNumber(field).catch(() => {});
+  }
+
   /**
-   * For a field that is left, and again before its form is sent: marks a number that nobody may use. The mark is the
-   * field's only error and stays until the value changes. Rejects when the back end can't be asked.
+   * Before a form is sent: marks a number that nobody may use. The mark is the field's only error and stays until the value
+   * changes. Rejects when the back end can't be asked.
    */
   async markBannedNumber(field: AbstractControl<string>): Promise<void> {
     const number = field.value;

@@ -1,8 +1,8 @@
-import { Component, inject, signal } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { AccountMenu } from '@components/accounts/account-menu.service';
 import { UserAccountAlertsDirective } from '@components/accounts/user-account-alerts.directive';
-import { AccountService, type AccountUser } from '@core/account/account.service';
-import { OverlaysService } from '@core/overlays/overlays.service';
+import { AccountService } from '@core/account/account.service';
+import { ShownRecord } from '@core/lists/shown-record';
 import { AnalyticsService } from '@core/services/analytics/analytics.service';
 import { MobileTapEvents } from '@core/services/analytics/mobile-tap-events';
 import { AuthService } from '@core/session';
@@ -37,24 +37,17 @@ export class AccountsPage {
   private readonly analytics = inject(AnalyticsService);
   private readonly auth = inject(AuthService);
   private readonly navController = inject(NavController);
-  private readonly overlays = inject(OverlaysService);
   protected readonly dialogs = inject(AccountDialogsService);
   protected readonly menu = inject(AccountMenu);
 
-  protected readonly user = signal<AccountUser | undefined>(undefined);
+  private readonly account = new ShownRecord(() => this.accountService.account());
+  protected readonly user = this.account.value;
+  protected readonly loadUser = this.account.refresh;
   protected readonly isWorker = this.auth.userIs('carer');
 
   ionViewDidEnter(): void {
     void this.loadUser();
   }
-
-  protected readonly loadUser = async () => {
-    try {
-      this.user.set(await this.accountService.account());
-    } catch (failure) {
-      await this.overlays.tellFailure(failure);
-    }
-  };
 
   protected viewAccountPage(section: AccountSection): Promise<void> {
     return this.dialogs.open(section);

@@ -1,5 +1,6 @@
-import { Component, computed, inject, signal } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
 import { AvailabilityService, type WorkersAvailability } from '@domains/availability/availability.service';
+import { ShownRecord } from '@core/lists/shown-record';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { SingleFlight } from '@core/util/single-flight';
 import { ButtonComponent } from '@shared/button/button.component';
@@ -11,6 +12,8 @@ import { AvailabilityDesiredHoursModalComponent } from './desired-hours/availabi
 import { AboutJobsToggleComponent } from './toggles/about-jobs-toggle.component';
 import { AboutLastMinuteJobsToggleComponent } from './toggles/about-last-minute-jobs-toggle.component';
 import { ShowMyProfileSearchResultsToggleComponent } from './toggles/show-my-profile-search-results-toggle.component';
+
+const unread = 'Unable to retrieve availability information';
 
 /** When a worker can work, how much they would like to, and what they want to hear about. */
 @Component({
@@ -33,11 +36,13 @@ export class AvailabilityPage {
   private readonly openingDays = new SingleFlight();
   private readonly openingGoal = new SingleFlight();
 
-  /** Absent while it is unknown. */
-  private readonly availability = signal<Partial<WorkersAvailability> | undefined>(undefined);
-  protected readonly desiredHours = signal<number | null | undefined>(undefined);
+  private readonly availability = new ShownRecord(() => this.readAvailability(), { words: unread });
+  private readonly goal = new ShownRecord(async () => ({
+    desiredHours: await this.availabilityService.getAvailibilityDesiredHours(),
+  }));
+  protected readonly desiredHours = computed(() => this.goal.value()?.desiredHours);
   protected readonly week = computed(() => {
-    const availability = this.availability();
+    const availability = this.availability.value();
     return availability && this.availabilityService.listWeek(availability);
   });
   protected readonly hoursAvailable = computed(() => !!this.week()?.some(({ times }) => times.length));
@@ -46,55 +51,44 @@ export class AvailabilityPage {
   private readonly deletions: Promise<void>[] = [];
 
   constructor() {
-    void this.getWorkersAvailabilityData();
-    void this.getAvailabilityDesiredHours();
+    void this.availability.load();
+    void this.goal.refresh();
   }
 
   protected openAvailablityDaysAndHoursUpdateModal(): Promise<void> {
     return this.openingDays.run(async () => {
-      // All of it is saved again, so it has to be what stands there now.
-      const availibilityData = await this.overlays.busy('', () => this.getWorkersAvailabilityData());
-      if (!availibilityData) return;
-      const modal = await this.overlays.modal({
-        component: AvailibilityDaysTimesModal,
-        cssClass: 'fullpage-modal',
-        componentProps: { availibilityData, deletions: this.deletions },
-      });
-      await modal.closed;
-      void this.getWorkersAvailabilityData();
+      try {
+        // All of it is saved again, so it has to be what stands there now.
+        const availibilityData = await this.overlays.busy('', () => this.readAvailability());
+        const modal = await this.overlays.modal({
+          component: AvailibilityDaysTimesModal,
+          cssClass: 'fullpage-modal',
+          componentProps: { availibilityData, deletions: this.deletions },
+        });
+        await modal.closed;
+        void this.availability.load();
+      } catch (failure) {
+        await this.overlays.tellFailure(failure, unread);
+      }
     });
   }
 
   protected openAvailablityDesiredHoursModal(): Promise<void> {
     return this.openingGoal.run(async () => {
-      if (this.desiredHours() === undefined) await this.getAvailabilityDesiredHours();
-      if (this.desiredHours() === undefined) return;
+      if (!this.goal.value()) await this.goal.refresh();
+      if (!this.goal.value()) return;
       const modal = await this.overlays.modal({
         component: AvailabilityDesiredHoursModalComponent,
         cssClass: 'fullpage-modal',
         componentProps: { desiredHours: this.desiredHours() },
       });
-      if ((await modal.closed).data) await this.getAvailabilityDesiredHours();
+      await modal.closed;
+      await this.goal.load();
     });
   }
 
-  private async getWorkersAvailabilityData(): Promise<Partial<WorkersAvailability> | undefined> {
-    try {
-      await Promise.all(this.deletions);
-      const availability = (await this.availabilityService.getWorkersAvailability()) ?? {};
-      this.availability.set(availability);
-      return availability;
-    } catch (failure) {
-      await this.overlays.tellFailure(failure, 'Unable to retrieve availability information');
-      return undefined;
-    }
-  }
-
-  private async getAvailabilityDesiredHours(): Promise<void> {
-    try {
-      this.desiredHours.set((await this.availabilityService.getAvailibilityDesiredHours()) ?? null);
-    } catch (failure) {
-      await this.overlays.tellFailure(failure);
-    }
+  private async readAvailability(): Promise<Partial<WorkersAvailability>> {
+    await Promise.all(this.deletions);
+    return (await this.availabilityService.getWorkersAvailability()) ?? {};
   }
 }

@@ -1,10 +1,11 @@
-import { Component, inject, signal } from '@angular/core';
+import { Component, computed, inject, signal } from '@angular/core';
 import { FormControl, FormGroup, ReactiveFormsModule } from '@angular/forms';
 import { AccountBasePage } from '@components/accounts/account-base.page';
 import type { AccountUser } from '@core/account/account.service';
 import { AvailabilityService } from '@domains/availability/availability.service';
 import { FeatureFlagFacade } from '@core/flags/feature-flag.facade';
 import { FeatureFlagKey } from '@core/flags/feature-flag-key';
+import { ShownRecord } from '@core/lists/shown-record';
 import { AuthService } from '@core/session';
 import { IonCheckbox } from '@ionic/angular/ion-checkbox';
 import { BannerComponent } from '@shared/banner/banner.component';
@@ -61,13 +62,17 @@ export class AlertsPage extends AccountBasePage {
   readonly form = new FormGroup<Record<string, FormControl<boolean>>>({});
   protected readonly isWorker = inject(AuthService).userIs('carer');
   protected readonly emailAlerts = signal<EmailAlert[]>([]);
-  protected readonly jobAlertsAvailabilityStatus = signal(true);
+  private readonly jobOpportunities = new ShownRecord(
+    async () => !!(await this.availabilityService.getWorkerAvailabilityToggleStatus('availableForJobOpportunities')),
+    { words: 'An error occurred.' },
+  );
+  protected readonly jobAlertsAvailabilityStatus = computed(() => this.jobOpportunities.value() ?? true);
 
   constructor() {
     super('alerts', 'Account');
     this.loadAccountData();
     void this.loadEmailAlerts();
-    if (this.isWorker) void this.getjobAlertsAvailabilityStatus();
+    if (this.isWorker) void this.jobOpportunities.load();
   }
 
   private async loadEmailAlerts(): Promise<void> {
@@ -80,14 +85,5 @@ export class AlertsPage extends AccountBasePage {
       this.form.addControl(name, new FormControl(!!(this.user && isOn(this.user)), { nonNullable: true }));
     }
     this.emailAlerts.set(entries);
-  }
-
-  private async getjobAlertsAvailabilityStatus(): Promise<void> {
-    try {
-      const isOn = await this.availabilityService.getWorkerAvailabilityToggleStatus('availableForJobOpportunities');
-      this.jobAlertsAvailabilityStatus.set(!!isOn);
-    } catch (failure) {
-      await this.overlays.tellFailure(failure, 'An error occurred.');
-    }
   }
 }

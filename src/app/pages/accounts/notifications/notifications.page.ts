@@ -17,7 +17,7 @@ import { tenDigits } from '@shared/validators/phone-number.validator';
   styles: 'zelvo-heading { margin-top: 1.5rem; }',
 })
 export class NotificationsPage extends AccountBasePage {
-  private readonly phoneNumberService = inject(PhoneNumberService);
+  protected readonly phoneNumbers = inject(PhoneNumberService);
 
   readonly form;
   protected readonly contactPhone;
@@ -33,14 +33,6 @@ export class NotificationsPage extends AccountBasePage {
   }
 
   protected override check(): Promise<void> {
-    return this.overlays.busy('', () => this.validatePhoneNumberAgainstBannedList());
-  }
-
-  protected checkNumber(): void {
-    this.validatePhoneNumberAgainstBannedList().catch(() => {}); // asked again before the number is saved
-  }
-
-  private validatePhoneNumberAgainstBannedList(): Promise<void> {
-    return this.phoneNumberService.markBannedNumber(this.contactPhone);
+    return this.overlays.busy('', () => this.phoneNumbers.markBannedNumber(this.contactPhone));
   }
 }

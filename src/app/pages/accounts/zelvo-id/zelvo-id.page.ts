@@ -1,6 +1,6 @@
 import { Component, inject, signal } from '@angular/core';
 import { brandImage } from '@core/config/app-config';
-import { OverlaysService } from '@core/overlays/overlays.service';
+import { ShownRecord } from '@core/lists/shown-record';
 import { ServicesProvider } from '@core/rest/services-provider';
 import { AuthService } from '@core/session';
 import { IonBackButton } from '@ionic/angular/ion-back-button';
@@ -47,24 +47,19 @@ interface DigitalId extends AvatarUser {
 })
 export class ZelvoIdPage {
   private readonly auth = inject(AuthService);
-  private readonly overlays = inject(OverlaysService);
   private readonly servicesProvider = inject(ServicesProvider);
 
   protected readonly logo = brandImage('zelvo-digital.png');
-  protected readonly profile = signal<DigitalId | undefined>(undefined);
+  private readonly id = new ShownRecord(async () => {
+    const { attributes } = await this.servicesProvider.getZelvoDigitalId<DigitalId>(this.auth.getUser()!.custom.id);
+    return attributes;
+  });
+  protected readonly profile = this.id.value;
   protected readonly profileRetrieving = signal(false);
 
   async ionViewDidEnter(): Promise<void> {
-    const user = this.auth.getUser();
-    if (!user) return;
     this.profileRetrieving.set(true);
-    try {
-      const { attributes } = await this.servicesProvider.getZelvoDigitalId<DigitalId>(user.custom.id);
-      this.profile.set(attributes);
-    } catch (failure) {
-      await this.overlays.tellFailure(failure);
-    } finally {
-      this.profileRetrieving.set(false);
-    }
+    await this.id.refresh();
+    this.profileRetrieving.set(false);
   }
 }

@@ -12,8 +12,9 @@ export function injectAvailabilityToggle(field: AvailabilityToggle) {
 
   /** Gives the value that the back end has from then on. */
   const update = async (value: boolean) => {
+    const send = () => availabilityService.updateWorkersAvailability({ [field]: value });
     try {
-      await overlays.busy('', () => availabilityService.updateWorkersAvailability({ [field]: value }));
+      await overlays.busy('', () => record.answer(send, standing => standing === value));
       return value;
     } catch (failure) {
       await overlays.tellFailure(failure);

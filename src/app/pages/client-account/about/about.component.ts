@@ -16,6 +16,7 @@ import { OptionalProfileComponent } from '../frame/optional-profile.component';
 })
 export class AboutComponent extends AccountPage<Details<'about'>> {
   protected readonly steps = this.consumerAccountService.aboutSteps;
+  protected override readonly alertsFailedLoad = true;
   protected readonly firstName = signal('');
 
   protected load() {

@@ -5,16 +5,13 @@ import { ReactiveFormsModule } from '@angular/forms';
 import { ActivatedRoute } from '@angular/router';
 import { SendOnce } from '@core/api/send-once.service';
 import type { Details } from '@domains/client-account/consumer-account.service';
-import { AppConfig } from '@core/config/app-config';
 import { ContactService } from '@domains/contacts/contact.service';
 import { injectCloseOwnModal } from '@core/overlays/own-modal';
 import { notice } from '@core/overlays/plain-alerts';
-import { UtilityService } from '@core/overlays/utility.service';
 import { SingleFlight } from '@core/util/single-flight';
 import { IonInput } from '@ionic/angular/ion-input';
 import { IonSelect } from '@ionic/angular/ion-select';
 import { IonSelectOption } from '@ionic/angular/ion-select-option';
-import { IonToggle } from '@ionic/angular/ion-toggle';
 import { BannerComponent } from '@shared/banner/banner.component';
 import { ButtonComponent } from '@shared/button/button.component';
 import { DialogFrameComponent } from '@shared/dialog-frame/dialog-frame.component';
@@ -23,6 +20,7 @@ import { PersonNameDirective } from '@shared/forms/person-name.directive';
 import { HeadingComponent } from '@shared/heading/heading.component';
 import { AccountStepPage } from '../frame/account-page';
 import { AccountStepComponent } from '../frame/account-step.component';
+import { PermissionComponent } from '../frame/permission.component';
 import { NotLoadedComponent } from '@shared/not-loaded/not-loaded.component';
 import { firstWrongText } from '../frame/wrong-texts';
 import { type ContactGroup, contactGroup } from './contact-form';
@@ -55,9 +53,9 @@ const isWrong = ({ invalid, value }: ContactGroup) => invalid && !value._destroy
     IonInput,
     IonSelect,
     IonSelectOption,
-    IonToggle,
     NgTemplateOutlet,
     NotLoadedComponent,
+    PermissionComponent,
     PersonNameDirective,
     ReactiveFormsModule,
   ],
@@ -65,7 +63,6 @@ const isWrong = ({ invalid, value }: ContactGroup) => invalid && !value._destroy
   styleUrl: './add-contact.component.scss',
 })
 export class AddContactComponent extends AccountStepPage<User> {
-  private readonly utilityService = inject(UtilityService);
   readonly closeModal = injectCloseOwnModal<'success'>();
   private readonly query = toSignal(inject(ActivatedRoute).queryParamMap);
   private readonly injector = inject(Injector);
@@ -165,10 +162,6 @@ export class AddContactComponent extends AccountStepPage<User> {
     void this.deleting.run(() => this.askAndDelete());
   }
 
-  protected openPrivacyPolicy(): void {
-    void this.utilityService.openExternalLink(`${AppConfig.links.website}/privacy-policy/`);
-  }
-
   private async askAndDelete(): Promise<void> {
     const isSure = await this.overlays.ask({
       header: 'Confirmation',
@@ -234,8 +227,9 @@ export class AddContactComponent extends AccountStepPage<User> {
     const stored = (await this.load())?.profile?.contactsAttributes ?? [];
     const added = stored.filter(({ id }) => !ids.some(({ value }) => value === id));
     const unknown = ids.filter(({ value }) => !value);
-    if (!added.length || added.length !== unknown.length) return undefined;
-    unknown.forEach((control, index) => control.setValue(added[index]!.id));
+    // There may be more by now than were sent: those come last.
+    if (!added.length || added.length > unknown.length) return undefined;
+    added.forEach(({ id }, index) => unknown[index]!.setValue(id));
     return added;
   }
 

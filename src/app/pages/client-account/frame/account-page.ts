@@ -25,6 +25,9 @@ export abstract class AccountPage<Loaded> {
   readonly isLoaded = computed(() => this.state() === 'loaded');
   readonly hasFailed = computed(() => this.state() === 'failed');
 
+  /** On some pages an alert tells of it, too. */
+  protected readonly alertsFailedLoad: boolean = false;
+
   /** All that the page shows: the record, and its lists to choose from. */
   protected abstract load(): Promise<Loaded>;
   protected abstract fill(loaded: NonNullable<Loaded>): void;
@@ -55,7 +58,7 @@ export abstract class AccountPage<Loaded> {
       this.state.set('loaded');
     } catch (failure) {
       this.state.set('failed');
-      await this.overlays.tellFailure(failure, actionFailed);
+      if (this.alertsFailedLoad) await this.overlays.tellFailure(failure, actionFailed);
     }
   }
 }
@@ -98,7 +101,6 @@ export abstract class AccountStepPage<Loaded> extends AccountPage<Loaded> {
 
   /** Saves and goes on, but never before everything has been loaded: blanks would take the place of what is stored. */
   protected async submit({ then = () => this.openNext(), ...submission }: Partial<StepSubmission> = {}): Promise<void> {
-    if (this.hasFailed()) return this.overlays.tellFailure(undefined, actionFailed);
     await this.submitStep({
       ready: () => this.isLoaded() || this.hasLoaded(),
       incomplete: () => this.tellIncomplete(),
@@ -112,6 +114,7 @@ export abstract class AccountStepPage<Loaded> extends AccountPage<Loaded> {
 
   private async hasLoaded(): Promise<boolean> {
     await this.lastLoad;
+    if (this.hasFailed()) await this.overlays.tellFailure(undefined, actionFailed);
     return this.isLoaded();
   }
 

@@ -6,6 +6,7 @@ import { AccountStepPage } from './account-page';
 /** The base of the steps on which a client describes the person who receives support. Each saves one answer. */
 @Directive()
 export abstract class ParticipantStepPage<Loaded> extends AccountStepPage<Loaded> {
+  protected override readonly alertsFailedLoad = true;
   protected readonly firstName = signal('');
   private profileId?: string | null;
   private participantId?: string | null;

@@ -14,6 +14,7 @@ export abstract class HouseholdStepPage<User extends Loaded | null> extends Acco
   readonly steps = this.consumerAccountService.houseHoldDetailsSteps;
   protected readonly readers =
     'Your household details will only be visible to a support worker once you’re in an agreement with them.';
+  protected override readonly alertsFailedLoad = true;
   protected user?: User;
 
   protected saveAnswers(answers: () => ClientProfileAttributes): Promise<void> {

@@ -16,6 +16,32 @@ const plans = [
 ];
 const agencyPlan = { id: 'ndis_agency_managed', name: 'NDIA-managed' };
 
+const funding = {
+  name: 'has_govt_funding',
+  label: 'Are you using government funding to pay for this support?',
+  options: [
+    { id: true, name: 'Yes' },
+    { id: false, name: 'No' },
+  ],
+};
+const fundingType = {
+  name: 'funding_source_id',
+  label: 'What type of funding?',
+  options: [
+    { id: 'NDIS', name: 'NDIS' },
+    { id: 'home_care_package', name: 'Home Care Package' },
+    { id: 'other', name: 'Other' },
+  ],
+};
+const paymentMethod = {
+  name: 'payment_options',
+  label: 'How would you like to pay?',
+  options: [
+    { id: 'credit_card', name: 'Credit card' },
+    { id: 'direct_debit', name: 'Direct debit' },
+  ],
+};
+
 const payers: Record<string, string> = {
   home_care_package: 'your Home Care Package provider',
   other: 'your funding organisation',
@@ -33,22 +59,7 @@ const answer = <Answer>() => new FormControl<Answer | null>(null, Validators.req
 })
 export class PaymentFundingInformationComponent extends PaymentStepPage<Details<'paymentFundingInfo'>> {
   private readonly bringIntoSight = injectIntoSight();
-  private readonly questions = viewChildren(InputComponent, { read: ElementRef<HTMLElement> });
-
-  protected readonly governmentFundingOptions = [
-    { id: true, name: 'Yes' },
-    { id: false, name: 'No' },
-  ];
-  protected readonly fundingTypeOptions = [
-    { id: 'NDIS', name: 'NDIS' },
-    { id: 'home_care_package', name: 'Home Care Package' },
-    { id: 'other', name: 'Other' },
-  ];
-  protected readonly fundingTypeCardOptions = [
-    { id: 'credit_card', name: 'Credit card' },
-    { id: 'direct_debit', name: 'Direct debit' },
-  ];
-  protected readonly fundingPlanOptions = signal(plans);
+  private readonly fields = viewChildren(InputComponent, { read: ElementRef<HTMLElement> });
 
   protected readonly paymentFundForm = new FormGroup({
     has_govt_funding: answer<boolean>(),
@@ -56,7 +67,14 @@ export class PaymentFundingInformationComponent extends PaymentStepPage<Details<
     payment_options: answer<string>(),
     funding_source_code: answer<string>(),
   });
-  protected readonly answers = signal(this.paymentFundForm.getRawValue());
+  private readonly answers = signal(this.paymentFundForm.getRawValue());
+  private readonly plans = signal(plans);
+  protected readonly questions = computed(() => {
+    const { has_govt_funding: isFunded, funding_source_id: type } = this.answers();
+    if (!isFunded) return isFunded === null ? [funding] : [funding, paymentMethod];
+    const plan = { name: 'funding_source_code', label: 'What type of plan?', options: this.plans() };
+    return type === 'NDIS' ? [funding, fundingType, plan] : [funding, fundingType];
+  });
   private readonly profile = signal<NonNullable<Details<'paymentFundingInfo'>>['profile']>(null);
 
   protected readonly heading = computed(() =>
@@ -103,7 +121,7 @@ export class PaymentFundingInformationComponent extends PaymentStepPage<Details<
     this.profile.set(profile);
     const { paymentMethodCode: method, fundingSourceCode: source, coordinatorNdisAgencyManaged } = profile ?? {};
     const options = coordinatorNdisAgencyManaged ? [...plans, agencyPlan] : plans;
-    this.fundingPlanOptions.set(options);
+    this.plans.set(options);
     const isFunded = method === 'invoice';
     const paysAlone = method === 'credit_card' || method === 'direct_debit';
     const isNdis = !!source?.startsWith('ndis_');
@@ -121,7 +139,7 @@ export class PaymentFundingInformationComponent extends PaymentStepPage<Details<
 
   /** It may just have opened below the footer. */
   protected showLastQuestion(): void {
-    this.bringIntoSight(() => this.questions().at(-1)?.nativeElement);
+    this.bringIntoSight(() => this.fields().at(-1)?.nativeElement);
   }
 
   /** A question that isn't asked has no answer, and none is missing. */

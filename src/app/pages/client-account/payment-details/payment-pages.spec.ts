@@ -145,7 +145,7 @@ describe('the funding', () => {
     user = { profile: { ...profile, coordinatorNdisAgencyManaged: true } } as Partial<Record>;
     await page.refresh();
     await page.refresh();
-    expect(page['fundingPlanOptions']()).toHaveLength(3);
+    expect(page['questions']().at(-1)!.options).toHaveLength(3);
     expect(page['paymentFundForm'].value.funding_source_code).toBe('ndis_agency_managed');
   });
 });

@@ -3,17 +3,13 @@ import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angula
 import { AccountService } from '@core/account/account.service';
 import { AccountDialogsService } from '@domains/accounts/account-dialogs.service';
 import type { Details } from '@domains/client-account/consumer-account.service';
-import { AppConfig } from '@core/config/app-config';
 import { ContactService } from '@domains/contacts/contact.service';
 import { dateText, type DateValue, now } from '@core/dates';
-import { actionFailed } from '@core/overlays/texts';
-import { UtilityService } from '@core/overlays/utility.service';
 import { PhoneNumberService } from '@domains/phone-numbers/phone-number.service';
 import { SingleFlight } from '@core/util/single-flight';
 import { IonInput } from '@ionic/angular/ion-input';
 import { IonSelect } from '@ionic/angular/ion-select';
 import { IonSelectOption } from '@ionic/angular/ion-select-option';
-import { IonToggle } from '@ionic/angular/ion-toggle';
 import { BannerComponent } from '@shared/banner/banner.component';
 import { ButtonComponent } from '@shared/button/button.component';
 import { DateComponent } from '@shared/date-fields/date.component';
@@ -24,6 +20,7 @@ import { InputComponent } from '@shared/input/input.component';
 import { firstNameRules, letters } from '@shared/validators/person-name';
 import { tenDigits } from '@shared/validators/phone-number.validator';
 import { AccountStepComponent, type ShownPerson } from '../frame/account-step.component';
+import { PermissionComponent } from '../frame/permission.component';
 import { checkAge, storedDay } from './birth-date';
 import { PersonalStepPage } from './personal-step.page';
 import { wrongTexts } from '../frame/wrong-texts';
@@ -45,7 +42,7 @@ const lettersOnly = "Can't contain numeric or special characters";
     IonInput,
     IonSelect,
     IonSelectOption,
-    IonToggle,
+    PermissionComponent,
     PersonNameDirective,
     ReactiveFormsModule,
   ],
@@ -54,8 +51,7 @@ const lettersOnly = "Can't contain numeric or special characters";
 })
 export class PersonManagingAccountComponent extends PersonalStepPage<User> {
   private readonly accountService = inject(AccountService);
-  private readonly phoneNumberService = inject(PhoneNumberService);
-  private readonly utilityService = inject(UtilityService);
+  protected readonly phoneNumbers = inject(PhoneNumberService);
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly removing = new SingleFlight();
 
@@ -139,7 +135,7 @@ export class PersonManagingAccountComponent extends PersonalStepPage<User> {
 
   next(): Promise<void> {
     return this.submit({
-      prepare: () => this.validatePhoneNumberAgainstBannedList(),
+      prepare: () => this.phoneNumbers.markBannedNumber(this.form.controls.contactPhone),
       check: () => this.isComplete(this.form),
       save: () => {
         const { participantRelationship, birthDate, ...holder } = this.form.getRawValue();
@@ -150,14 +146,6 @@ export class PersonManagingAccountComponent extends PersonalStepPage<User> {
         });
       },
     });
-  }
-
-  protected checkNumber(): void {
-    this.validatePhoneNumberAgainstBannedList().catch(() => {}); // asked again before saving
-  }
-
-  protected openPrivacyPolicy(): void {
-    void this.utilityService.openExternalLink(`${AppConfig.links.website}/privacy-policy/`);
   }
 
   protected removeThisPerson(): void {
@@ -179,36 +167,27 @@ export class PersonManagingAccountComponent extends PersonalStepPage<User> {
       });
       return;
     }
-    const question = await this.overlays.alert({
+    const isSure = await this.overlays.ask({
       header: 'Remove person managing this account?',
       message: `By removing this person, ${name} will manage this account.`,
-      buttons: [
-        { text: 'CANCEL', role: 'cancel' },
-        { text: 'REMOVE', role: 'confirm' },
-      ],
+      no: 'CANCEL',
+      yes: 'REMOVE',
     });
-    if ((await question.closed).role !== 'confirm') return;
-    try {
-      await this.overlays.busy('Loading...', () =>
-        this.consumerAccountService.updateConsumerDetails({
+    if (!isSure) return;
+    await this.submit({
+      save: async () => {
+        await this.consumerAccountService.updateConsumerDetails({
           firstName,
           lastName,
           contactPhone,
           birthDate: dateText(storedDay(birthDate), 'daySent'),
           primaryEmergencyContact: false,
           profile: { id: this.user()?.profile?.id, participantRelationship: 'Self' },
-        }),
-      );
-    } catch (failure) {
-      await this.overlays.tellFailure(failure, actionFailed);
-      return;
-    }
-    writeQuietly(() => this.form.reset());
-    this.steps.update(this.step, { isShown: false });
-    await this.consumerAccountService.redirectToSpecificPath(`${this.start}/account-holder-removed`);
-  }
-
-  private validatePhoneNumberAgainstBannedList(): Promise<void> {
-    return this.phoneNumberService.markBannedNumber(this.form.controls.contactPhone);
+        });
+        writeQuietly(() => this.form.reset());
+        this.steps.update(this.step, { isShown: false });
+      },
+      then: () => this.consumerAccountService.redirectToSpecificPath(`${this.start}/account-holder-removed`),
+    });
   }
 }

@@ -46,7 +46,7 @@ const lettersOnly = "Can't contain numeric or special characters.";
 })
 export class PersonReceivingSupportComponent extends PersonalStepPage<User> {
   private readonly accountService = inject(AccountService);
-  private readonly phoneNumberService = inject(PhoneNumberService);
+  protected readonly phoneNumbers = inject(PhoneNumberService);
 
   readonly step = 'personReceivingSupport';
   readonly form = new FormGroup({
@@ -88,7 +88,7 @@ export class PersonReceivingSupportComponent extends PersonalStepPage<User> {
   );
 
   protected readonly wrongs = computed(() => {
-    const { firstName, lastName, preferredName, birthDate } = this.form.controls;
+    const { firstName, lastName, preferredName, birthDate, contactPhone } = this.form.controls;
     return {
       firstName: firstWrongText(firstName, {
         required: 'Provide a first name.',
@@ -105,15 +105,13 @@ export class PersonReceivingSupportComponent extends PersonalStepPage<User> {
         required: 'Select a birth date.',
         errorState: 'You must be 18 to manage this account.',
       }),
+      contactPhone: firstWrongText(contactPhone, {
+        required: 'Phone number is required.',
+        pattern: 'Provide a valid phone number.',
+        bannedPhoneNumber: 'This phone number is banned from using Zelvo',
+      }),
     };
   });
-  protected readonly wrongPhone = computed(() =>
-    firstWrongText(this.form.controls.contactPhone, {
-      required: 'Phone number is required.',
-      pattern: 'Provide a valid phone number.',
-      bannedPhoneNumber: 'This phone number is banned from using Zelvo',
-    }),
-  );
 
   protected load(): Promise<User> {
     return this.consumerAccountService.getConsumerDetails('personReceivingSupport');
@@ -149,13 +147,9 @@ export class PersonReceivingSupportComponent extends PersonalStepPage<User> {
     });
   }
 
-  protected checkNumber(): void {
-    this.validatePhoneNumberAgainstBannedList().catch(() => {}); // asked again before saving
-  }
-
   private save(birthDateRules: (typeof checkAge)[], then = () => this.openNext()): Promise<void> {
     return this.submit({
-      prepare: () => this.validatePhoneNumberAgainstBannedList(),
+      prepare: () => this.phoneNumbers.markBannedNumber(this.form.controls.contactPhone),
       check: () => {
         const { birthDate } = this.form.controls;
         birthDate.setValidators(birthDateRules);
@@ -178,10 +172,6 @@ export class PersonReceivingSupportComponent extends PersonalStepPage<User> {
       primaryEmergencyContact: false,
       profile: { id: profile?.id, participantRelationship: 'Self', participantAttributes },
     };
-  }
-
-  private validatePhoneNumberAgainstBannedList(): Promise<void> {
-    return this.phoneNumberService.markBannedNumber(this.form.controls.contactPhone);
   }
 
   /** The form doesn't wait for it. */

@@ -39,7 +39,7 @@ import { referralSources } from './referral-sources';
   templateUrl: './details.component.html',
 })
 export class DetailsComponent extends RegisterBasePage {
-  private readonly phoneNumberService = inject(PhoneNumberService);
+  protected readonly phoneNumbers = inject(PhoneNumberService);
 
   protected readonly referralSources = referralSources;
   protected readonly asksForRecaptcha = environment.requireRecaptchaForSignup;
@@ -67,19 +67,11 @@ export class DetailsComponent extends RegisterBasePage {
     return this.submitStep({
       check: () => this.isComplete() && !this.isPasswordTheAddress(),
       save: async () => {
-        await this.validatePhoneNumberAgainstBannedList();
+        await this.phoneNumbers.markBannedNumber(this.form.controls.contact_phone);
         return this.isAccepted();
       },
       then: () => this.moveOn(),
     });
-  }
-
-  protected checkNumber(): void {
-    this.validatePhoneNumberAgainstBannedList().catch(() => {}); // asked again before moving on
-  }
-
-  private validatePhoneNumberAgainstBannedList(): Promise<void> {
-    return this.phoneNumberService.markBannedNumber(this.form.controls.contact_phone);
   }
 
   private isPasswordTheAddress(): boolean {

@@ -16,6 +16,7 @@ import { dateText } from '@core/dates';
 import { Phone } from '@core/device/phone';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { notice } from '@core/overlays/plain-alerts';
+import { injectOwnPage } from '@core/routes/own-page';
 import { Latest } from '@core/util/latest';
 import { dollarsIn } from '@core/util/money';
 import { IonChip } from '@ionic/angular/ion-chip';
@@ -69,6 +70,7 @@ const entriesPerFrame = 3;
 })
 export class TaxAndSuperSyncWalletTransactionsComponent implements OnInit {
   private readonly overlays = inject(OverlaysService);
+  private readonly ownPage = injectOwnPage();
   private readonly phone = inject(Phone);
   private readonly taxAndSuperSyncService = inject(TaxAndSuperSyncService);
   private readonly loading = new Latest();
@@ -173,7 +175,7 @@ export class TaxAndSuperSyncWalletTransactionsComponent implements OnInit {
       const shown = this.history();
       if (shown) this.selectedWalletKind.set(shown.kind);
       else this.hasFailed.set(true);
-      await this.overlays.tellFailure(failure);
+      if (this.ownPage.isOnTop()) await this.overlays.tellFailure(failure);
     }
   }
 }

@@ -1,5 +1,5 @@
 import { Component, computed, inject } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
+import { toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { AccountService } from '@core/account/account.service';
 import { FeatureFlagFacade } from '@core/flags/feature-flag.facade';
 import { FeatureFlagKey } from '@core/flags/feature-flag-key';
@@ -12,6 +12,7 @@ import { filter, firstValueFrom, from } from 'rxjs';
 import { TaxAndSuperSyncHeaderComponent } from '../help/header.component';
 import { TaxAndSuperSyncWalletTransactionsComponent } from '../history/wallet-transactions.component';
 import { injectIsEligibleForSameDayPayout } from '../payout-flow';
+import type { Wallet, WalletKind } from '../wallet';
 import { WalletDialogs } from '../wallet-dialogs.service';
 import { WalletService } from '../wallet.service';
 import { ManageWalletsComponent } from './manage-wallets.component';
@@ -54,11 +55,11 @@ export class BusinessAccountComponent {
   /** Nothing shows before: what they add at the top would move the buttons under the finger. */
   protected readonly flags = toSignal(from(this.flagsKnown));
   protected readonly isEligibleForSameDayPayout = injectIsEligibleForSameDayPayout();
-  private readonly loadedWallets = toSignal(this.walletService.getWallets(), { initialValue: null });
-  protected readonly wallets = computed(() => this.loadedWallets() ?? []);
+  private readonly walletsKnown = toObservable(this.walletService.wallets).pipe(filter(wallets => !!wallets));
+  protected readonly wallets = computed(() => this.walletService.wallets() ?? []);
   /** Null until the list is known: nobody is told that nothing is set aside before that is sure. */
-  protected readonly superWallet = computed(() => this.loadedWallets() && this.walletService.getWallet('super'));
-  protected readonly taxWallet = computed(() => this.loadedWallets() && this.walletService.getWallet('tax'));
+  protected readonly superWallet = computed(() => this.walletOf('super'));
+  protected readonly taxWallet = computed(() => this.walletOf('tax'));
 
   constructor() {
     // A failure is in the log already, and the page goes on with what is known of the worker.
@@ -76,10 +77,14 @@ export class BusinessAccountComponent {
     this.walletService.refreshWalletData();
   }
 
+  private walletOf(kind: WalletKind): Wallet | undefined | null {
+    return this.walletService.wallets() ? this.walletService.getWallet(kind) : null;
+  }
+
   /** Who sets nothing aside reads what there is to win, on each visit and at its start: later they may be in a set-up. */
   private async introduce(): Promise<void> {
     await this.flagsKnown;
-    const wallets = await firstValueFrom(this.walletService.getWallets().pipe(filter(list => list !== null)));
+    const wallets = await firstValueFrom(this.walletsKnown);
     const hasNoPlan = this.isEligibleForSameDayPayout() && wallets.every(({ contributionRate }) => !contributionRate);
     if (this.ownPage.isOnTop() && (!wallets.length || hasNoPlan)) void this.dialogs.showAdvantages();
   }

@@ -1,5 +1,4 @@
 import { Component, computed, inject } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
 import { OverlaysService } from '@core/overlays/overlays.service';
 import { SingleFlight } from '@core/util/single-flight';
 import { ButtonComponent } from '@shared/button/button.component';
@@ -26,10 +25,10 @@ export class ManageWalletsComponent {
 
   protected readonly isEligibleForSameDayPayout = injectIsEligibleForSameDayPayout();
   protected readonly hasFailed = this.walletService.hasFailed;
-  protected readonly tryAgain = () => this.walletService.loadWalletsData();
-  protected readonly wallets = toSignal(this.walletService.getWallets());
+  protected readonly tryAgain = this.walletService.loadWalletsData;
+  protected readonly wallets = this.walletService.wallets;
   protected readonly tiles = computed(() =>
-    (['super', 'tax'] as const).map(kind => ({ kind, wallet: this.wallets()?.find(wallet => wallet.kind === kind) })),
+    (['super', 'tax'] as const).map(kind => ({ kind, wallet: this.walletService.getWallet(kind) })),
   );
   protected readonly heading = computed(() => {
     if (!this.tiles().some(({ wallet }) => wallet)) return 'Get started';

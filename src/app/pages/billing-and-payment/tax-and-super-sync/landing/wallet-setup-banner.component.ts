@@ -1,5 +1,4 @@
 import { Component, computed, inject } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
 import { SingleFlight } from '@core/util/single-flight';
 import { BannerComponent } from '@shared/banner/banner.component';
 import { ButtonComponent } from '@shared/button/button.component';
@@ -63,20 +62,19 @@ export class TaxAndSuperSyncWalletSetupBannerComponent {
   private readonly dialogs = inject(WalletDialogs);
   private readonly walletService = inject(WalletService);
   private readonly opening = new SingleFlight();
-  private readonly wallets = toSignal(this.walletService.getWallets());
 
   protected readonly unfinishedSuper = computed(() => this.unfinished('super'));
   protected readonly unfinishedTax = computed(() => this.unfinished('tax'));
 
   protected showSetup(wallet: Wallet): Promise<void> {
     return this.opening.run(async () => {
-      const saved = await this.dialogs.showWalletPayoutDestinationSetup(wallet, 'Cancel');
-      if (saved) this.walletService.refreshWalletData();
+      await this.dialogs.showWalletPayoutDestinationSetup(wallet, 'Cancel');
+      this.walletService.refreshWalletData();
     });
   }
 
   private unfinished(kind: WalletKind): Wallet | undefined {
-    const first = this.wallets()?.find(wallet => wallet.kind === kind);
-    return first?.walletPayoutDestination ? undefined : first;
+    const wallet = this.walletService.getWallet(kind);
+    return wallet?.walletPayoutDestination ? undefined : wallet;
   }
 }

@@ -1,6 +1,5 @@
 import { Component, effect, inject, input, signal, untracked } from '@angular/core';
-import { OverlaysService } from '@core/overlays/overlays.service';
-import type { Cents } from '@core/util/money';
+import { ShownRecord } from '@core/lists/shown-record';
 import { SingleFlight } from '@core/util/single-flight';
 import { IonLabel } from '@ionic/angular/ion-label';
 import { IonSegment } from '@ionic/angular/ion-segment';
@@ -31,7 +30,6 @@ type Tab = 'contributions' | 'balances';
   styleUrl: './wallet-summary.component.scss',
 })
 export class TaxAndSuperSyncWalletSummaryComponent {
-  private readonly overlays = inject(OverlaysService);
   private readonly taxAndSuperSyncService = inject(TaxAndSuperSyncService);
   private readonly loading = new SingleFlight();
 
@@ -41,30 +39,22 @@ export class TaxAndSuperSyncWalletSummaryComponent {
 
   protected readonly isEligibleForSameDayPayout = injectIsEligibleForSameDayPayout();
   protected readonly selectedTab = signal<Tab>('contributions');
-  protected readonly totalEarnings = signal<Cents | undefined>(undefined);
+  /** Of all sums only this one: the rest comes with the wallets. */
+  private readonly earnings = new ShownRecord(
+    async () => (await this.taxAndSuperSyncService.getUserTotalEarnings())?.totalEarnings ?? 0,
+  );
+  protected readonly totalEarnings = this.earnings.value;
 
   constructor() {
     // What could not be loaded at first is asked for again with the wallets.
     effect(() => {
       this.superWallet();
       this.taxWallet();
-      if (untracked(this.totalEarnings) === undefined) void this.getTotalContributions();
+      if (untracked(this.totalEarnings) === undefined) void this.loading.run(this.earnings.refresh);
     });
   }
 
   protected setSelectedTab({ detail }: Event & { detail?: { value?: unknown } }): void {
     this.selectedTab.set(detail?.value as Tab);
-  }
-
-  /** Of these only what was earned in all: the rest comes with the wallets. */
-  private getTotalContributions(): Promise<void> {
-    return this.loading.run(async () => {
-      try {
-        const user = await this.taxAndSuperSyncService.getUserTotalEarnings();
-        this.totalEarnings.set(user?.totalEarnings ?? 0);
-      } catch (failure) {
-        await this.overlays.tellFailure(failure);
-      }
-    });
   }
 }
