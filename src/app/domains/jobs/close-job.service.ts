@@ -1,7 +1,6 @@
 import { inject, Service } from '@angular/core';
 import type { ShownRecord } from '@core/lists/shown-record';
 import { OverlaysService } from '@core/overlays/overlays.service';
-import { question } from '@core/overlays/plain-alerts';
 import { actionFailed } from '@core/overlays/texts';
 import { SingleFlight } from '@core/util/single-flight';
 import { JobsService, type PostedJob } from './jobs.service';
@@ -35,15 +34,8 @@ export class CloseJobService {
     });
   }
 
-  private async isSure(message: string, no: string): Promise<boolean> {
-    const alert = await this.overlays.alert({
-      ...question(message, () => undefined),
-      buttons: [
-        { text: no, role: 'cancel' },
-        { text: 'Ok', role: 'confirm' },
-      ],
-    });
-    return (await alert.closed).role === 'confirm';
+  private isSure(message: string, no: string): Promise<boolean> {
+    return this.overlays.ask({ header: 'Confirmation', message, no, yes: 'Ok' });
   }
 
   private async askForReason(action: Closing): Promise<Change['reason']> {
