@@ -33,6 +33,11 @@ test('by keyboard, a page begins with its heading, and goes on where it was left
   await expect(heading(page, 'Support profile')).toBeFocused();
   await press(page, 'back');
   await expect(page.getByRole('button', { name: 'View profile of Nina' }).first()).toBeFocused();
+  await press(page, 'View profile of Nina');
+  await press(page, 'Contact');
+  await press(page, 'I understand');
+  await press(page, /^Send to Nina/);
+  await expect(heading(page, 'Your job has been shared with Nina')).toBeFocused();
 
   await open(page, '/tabs/timesheets');
   await expect(heading(page, 'Support hours')).toBeFocused();

@@ -256,6 +256,11 @@ test('a client shares a job with a worker, and ends it once they are sure', asyn
   await press(page, 'Mark Job as filled');
   await press(page, 'Ok');
   await page.getByRole('radio', { name: 'I found a worker on Zelvo' }).click();
+  await page.route('**/graphql', async route => {
+    if (!route.request().postData()?.includes('updatePostedJobStatus')) return route.fallback();
+    await route.fetch();
+    await route.abort(); // it is filled, though nobody says so
+  });
   await press(page, 'Mark filled');
   await press(page, 'archive job');
   await press(page, 'Ok');

@@ -180,6 +180,9 @@ test('a private job is posted to local workers', async ({ page, signIn, sandbox 
   await press(page, 'Post to workers');
   await expect(page.getByText('Your job has been posted to local workers')).toBeVisible();
   expect(job).toMatchObject({ kind: 'public', title: 'A companion for Wednesdays' });
+
+  await page.goBack();
+  await expect(page).toHaveURL(new RegExp(`/jobs/view/${job.id}/consumer`));
 });
 
 test('what a client had typed goes with her session, and the next client never reads it', async ({

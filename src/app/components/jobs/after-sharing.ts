@@ -1,4 +1,5 @@
 import { inject, signal } from '@angular/core';
+import { PageFocus } from '@core/overlays/page-focus.service';
 import { JobSharing } from '@domains/jobs/job-sharing.service';
 import { NavController } from '@ionic/angular/nav-controller';
 
@@ -18,6 +19,7 @@ interface SharedJob {
 export function injectAfterSharing() {
   const sharing = inject(JobSharing);
   const navController = inject(NavController);
+  const pageFocus = inject(PageFocus);
   const sharedJob = signal<SharedJob | undefined>(undefined);
 
   return {
@@ -27,6 +29,7 @@ export function injectAfterSharing() {
       shared: SharedJob,
       openConversation: () => unknown = () => navController.navigateForward(['/conversation', shared.channelUrl]),
     ): Promise<void> {
+      pageFocus.give(); // the button that shared the job goes
       if (sharing.endsBeginning(shared.channelUrl)) sharedJob.set(shared);
       else await openConversation();
     },

@@ -15,7 +15,9 @@ import { HeadingComponent } from '@shared/heading/heading.component';
   template: `
     <ion-content class="ion-padding">
       <div class="column">
-        <zelvo-heading heading="h2" color="purple-500">Your job has been shared with {{ firstName() }}</zelvo-heading>
+        <zelvo-heading heading="h1" headingStyle="h2" color="purple-500"
+          >Your job has been shared with {{ firstName() }}</zelvo-heading
+        >
         <img [src]="picture" alt="Job shared successfully" aria-hidden="true" />
         <p><b>Share your job with 5+ workers</b></p>
         <p>Find the right support fast if {{ firstName() }} isn't available or isn't a good fit.</p>

@@ -1,51 +1,41 @@
 import { inject, Service } from '@angular/core';
-import type { PostedJobStatusAction } from '@core/api/schema.generated';
+import type { ShownRecord } from '@core/lists/shown-record';
 import { OverlaysService } from '@core/overlays/overlays.service';
-import { question } from '@core/overlays/plain-alerts';
 import { actionFailed } from '@core/overlays/texts';
 import { SingleFlight } from '@core/util/single-flight';
-import { JobsService } from './jobs.service';
+import { JobsService, type PostedJob } from './jobs.service';
 
 export type Closing = 'filled' | 'cancelled';
-type Job = Parameters<JobsService['updatePostedJobStatus']>[0];
+type Job = ShownRecord<PostedJob>;
 type Change = Parameters<JobsService['updatePostedJobStatus']>[1];
 
-const actions: Record<Closing, PostedJobStatusAction> = { filled: 'fulfil', cancelled: 'cancel' };
+const actions = { filled: 'fulfil', cancelled: 'cancel' } as const;
+const statusAfter = { fulfil: 'fulfilled', cancel: 'cancelled', archive: 'archived' } as const;
 
-/** Ends a client's job, once they are sure. Each gives whether the job has changed. */
+/** Ends the client's job that a page shows, once they are sure. */
 @Service()
 export class CloseJobService {
   private readonly jobsService = inject(JobsService);
   private readonly overlays = inject(OverlaysService);
-  private readonly closing = new SingleFlight<boolean>();
-  /** The page offers it as soon as the job is closed, while the word about that is still on the screen. */
-  private readonly archiving = new SingleFlight<boolean>();
+  private readonly flight = new SingleFlight();
 
-  markAsFilledOrCancelJob(job: Job, closing: Closing): Promise<boolean> {
-    return this.closing.run(async () => {
+  markAsFilledOrCancelJob(job: Job, closing: Closing): Promise<void> {
+    return this.flight.run(async () => {
       const message = `The job will be marked as ${closing}. You will no longer receive new enquiries.`;
-      if (!(await this.isSure(message, closing === 'filled' ? 'Cancel' : 'Don’t cancel'))) return false;
+      if (!(await this.isSure(message, closing === 'filled' ? 'Cancel' : 'Don’t cancel'))) return;
       const reason = await this.askForReason(closing);
-      return !!reason && this.change(job, { action: actions[closing], reason });
+      if (reason) await this.change(job, { action: actions[closing], reason });
     });
   }
 
-  archive(job: Job): Promise<boolean> {
-    return this.archiving.run(
-      async () =>
-        (await this.isSure('Job will be marked as archived', 'Cancel')) && this.change(job, { action: 'archive' }),
-    );
+  archive(job: Job): Promise<void> {
+    return this.flight.run(async () => {
+      if (await this.isSure('Job will be marked as archived', 'Cancel')) await this.change(job, { action: 'archive' });
+    });
   }
 
-  private async isSure(message: string, no: string): Promise<boolean> {
-    const alert = await this.overlays.alert({
-      ...question(message, () => undefined),
-      buttons: [
-        { text: no, role: 'cancel' },
-        { text: 'Ok', role: 'confirm' },
-      ],
-    });
-    return (await alert.closed).role === 'confirm';
+  private isSure(message: string, no: string): Promise<boolean> {
+    return this.overlays.ask({ header: 'Confirmation', message, no, yes: 'Ok' });
   }
 
   private async askForReason(action: Closing): Promise<Change['reason']> {
@@ -58,12 +48,15 @@ export class CloseJobService {
     return (await modal.closed).data;
   }
 
-  private async change(job: Job, change: Change): Promise<boolean> {
+  /** It may have ended elsewhere: the page shows what has become of it, also after a failure. */
+  private async change(job: Job, change: Change): Promise<void> {
+    const send = () => this.jobsService.updatePostedJobStatus(job.value()!, change);
+    const isDone = (standing?: PostedJob) => standing?.status?.clientStatus === statusAfter[change.action];
     try {
-      return !!(await this.overlays.busy('Loading...', () => this.jobsService.updatePostedJobStatus(job, change)));
+      await this.overlays.busy('Loading...', () => job.answer(send, isDone));
     } catch (failure) {
       await this.overlays.tellFailure(failure, actionFailed);
-      return false;
     }
+    await job.load();
   }
 }

@@ -35,7 +35,7 @@ const profile = (path: string): Route => ({
       profile('view/:user_id/share/:shareJobId'),
       closedToRestricted('byName', () => import('./by-name/search.page').then(m => m.SearchPage)),
       closedToRestricted('triage', () => import('./guided/search-triage.page').then(m => m.SearchTriagePage)),
-      closedToRestricted('wwcc', () => import('./guided/search-wwcc.page').then(m => m.SearchWWCCPage)),
+      laterQuestion('wwcc', () => import('./guided/search-wwcc.page').then(m => m.SearchWWCCPage)),
       laterQuestion('careType', () => import('./guided/search-care-type.page').then(m => m.SearchCareTypePage)),
       laterQuestion('services/:careType', () =>
         import('./guided/search-services.page').then(m => m.SearchServicesPage),

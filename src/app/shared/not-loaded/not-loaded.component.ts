@@ -1,4 +1,5 @@
-import { Component, input } from '@angular/core';
+import { Component, inject, input } from '@angular/core';
+import { PageFocus } from '@core/overlays/page-focus.service';
 import { ButtonComponent } from '../button/button.component';
 
 /** Stands in place of what could not be loaded. */
@@ -7,7 +8,7 @@ import { ButtonComponent } from '../button/button.component';
   imports: [ButtonComponent],
   template: `
     <p>{{ what() }} could not be loaded.</p>
-    <zelvo-button category="outline" expand="block" (onClick)="refresh()()">Try again</zelvo-button>
+    <zelvo-button category="outline" expand="block" (onClick)="tryAgain()">Try again</zelvo-button>
   `,
   styles: `
     :host {
@@ -22,6 +23,13 @@ import { ButtonComponent } from '../button/button.component';
   `,
 })
 export class NotLoadedComponent {
+  private readonly pageFocus = inject(PageFocus);
+
   readonly what = input('This page');
   readonly refresh = input.required<() => Promise<void>>();
+
+  protected tryAgain(): void {
+    this.pageFocus.give(); // the button goes
+    void this.refresh()();
+  }
 }

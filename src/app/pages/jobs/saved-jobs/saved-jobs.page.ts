@@ -13,7 +13,6 @@ import { IonChip } from '@ionic/angular/ion-chip';
 import { NavController } from '@ionic/angular/nav-controller';
 import { ButtonComponent } from '@shared/button/button.component';
 import { CleanSlateComponent } from '@shared/clean-slate/clean-slate.component';
-import { debounceTime, Subject } from 'rxjs';
 
 /** The jobs that a worker keeps for later. */
 @Component({
@@ -34,7 +33,6 @@ export class SavedJobsPage extends BasePage {
   private readonly navController = inject(NavController);
   private readonly analytics = inject(AnalyticsService);
   private readonly page = viewChild.required(ListPageComponent);
-  private readonly unsaved = new Subject<SavedJob>();
   private scrollOnReenter = false;
 
   protected readonly savedJobs = new ScreenList<SavedJob>(after => this.getSavedJobs(after), {
@@ -51,7 +49,6 @@ export class SavedJobsPage extends BasePage {
       void this.savedJobs.refresh();
       this.scrollOnReenter = true;
     });
-    this.unsaved.pipe(debounceTime(50), takeUntilDestroyed()).subscribe(job => void this.unsaveJobHandler(job));
   }
 
   ionViewWillEnter(): void {
@@ -59,15 +56,17 @@ export class SavedJobsPage extends BasePage {
     this.scrollOnReenter = false;
   }
 
-  protected async unsaveJob(job: SavedJob): Promise<void> {
-    await this.overlays.alert({
-      header: 'Unsave?',
-      message: 'This job will be removed from your saved jobs.',
-      buttons: [
-        { text: 'CANCEL', role: 'cancel' },
-        { text: 'UNSAVE', handler: () => this.unsaved.next(job) },
-      ],
-    });
+  protected async unsaveJob({ id, uuid }: SavedJob): Promise<void> {
+    const message = 'This job will be removed from your saved jobs.';
+    if (!(await this.overlays.ask({ header: 'Unsave?', message, no: 'CANCEL', yes: 'UNSAVE' }))) return;
+    try {
+      const isUnsaved = await this.savedJobsService.unsaveJob(id);
+      const properties = { path_name: 'saved_jobs', posted_job_uuid: uuid };
+      this.analytics.track('public_job_unsaved', properties, AnalyticsServicesNameEnum.SEGMENT_SERVICE);
+      if (isUnsaved) await this.utilityService.successToast('Removed from saved jobs', true);
+    } catch (failure) {
+      await this.overlays.tellFailure(failure);
+    }
   }
 
   protected viewJobDetails({ id }: SavedJob): void {
@@ -83,17 +82,5 @@ export class SavedJobsPage extends BasePage {
     if (!saved) return { rows: [], next: null };
     const page = connectionPage(saved);
     return { ...page, rows: page.rows.flatMap(({ shortlistResource }) => shortlistResource ?? []) };
-  }
-
-  private async unsaveJobHandler({ id, uuid }: SavedJob): Promise<void> {
-    try {
-      const isUnsaved = await this.savedJobsService.unsaveJob(id);
-      const properties = { path_name: 'saved_jobs', posted_job_uuid: uuid };
-      this.analytics.track('public_job_unsaved', properties, AnalyticsServicesNameEnum.SEGMENT_SERVICE);
-      if (!isUnsaved) return;
-      await this.utilityService.successToast('Removed from saved jobs', true);
-    } catch (failure) {
-      await this.overlays.tellFailure(failure);
-    }
   }
 }

@@ -1,9 +1,9 @@
-import { Component, inject, signal } from '@angular/core';
-import { BasePage } from '@core/overlays/base-page';
+import { Component, inject } from '@angular/core';
+import { ShownRecord } from '@core/lists/shown-record';
+import { LoaderService } from '@core/overlays/loader.service';
 import { actionFailed } from '@core/overlays/texts';
 import { JobSharing } from '@domains/jobs/job-sharing.service';
-import { type ShortlistEntry, ShortlistService } from '@domains/shortlist/shortlist.service';
-import { Latest } from '@core/util/latest';
+import { ShortlistService } from '@domains/shortlist/shortlist.service';
 import { CarerListComponent } from '@components/carer-list/carer-list.component';
 import { IonContent } from '@ionic/angular/ion-content';
 import { NavController } from '@ionic/angular/nav-controller';
@@ -26,20 +26,20 @@ import { PageHeaderComponent } from '@shared/page-header/page-header.component';
     PageHeaderComponent,
   ],
   template: `
-    <app-page-header title="Shortlist" backTo="/search" [isLoading]="shortlist.loading()" />
+    <app-page-header title="Shortlist" backTo="/search" [isLoading]="loaderService.isLoadingInProgress" />
     <ion-content color="grey-50">
-      @if (hasFailed()) {
-        <app-not-loaded class="ion-margin" [refresh]="getShortlistedWorkers" />
+      @if (shortlist.hasFailed()) {
+        <app-not-loaded class="ion-margin" [refresh]="shortlist.load" />
       }
       <zelvo-clean-slate-container>
-        @if (showCleanSlate()) {
+        @if (shortlist.value()?.length === 0 && !loaderService.isLoadingInProgress) {
           <div class="clean-slate">
             <zelvo-clean-slate cHeading="No shortlisted workers yet" notFoundImage="large-screen-list-person">
               <zelvo-button expand="block" (onClick)="searchForWorkers()">Search for workers</zelvo-button>
             </zelvo-clean-slate>
           </div>
         }
-        <div class="slate-bottom"><app-carer-list [isWithGraphQl]="true" [profiles]="shortlist.list()" /></div>
+        <div class="slate-bottom"><app-carer-list [isWithGraphQl]="true" [profiles]="shortlist.value() ?? []" /></div>
       </zelvo-clean-slate-container>
     </ion-content>
   `,
@@ -51,46 +51,22 @@ import { PageHeaderComponent } from '@shared/page-header/page-header.component';
     }
   `,
 })
-export class ShortlistPage extends BasePage {
+export class ShortlistPage {
   private readonly shortlistService = inject(ShortlistService);
   private readonly navController = inject(NavController);
   private readonly jobSharing = inject(JobSharing);
-  private readonly newest = new Latest();
+  protected readonly loaderService = inject(LoaderService);
 
-  protected readonly shortlist = {
-    list: signal<ShortlistEntry[]>([]),
-    loading: signal(false),
-    hasBeenLoadedAtLeastOnce: signal(false),
-  };
-  protected readonly hasFailed = signal(false);
+  protected readonly shortlist = new ShownRecord(() => this.shortlistService.getShortlistedWorkers(), {
+    words: actionFailed,
+  });
 
   ionViewDidEnter(): void {
     this.jobSharing.isFromShortlist = true;
-    void this.getShortlistedWorkers();
+    void this.shortlist.load();
   }
 
   protected searchForWorkers(): void {
     void this.navController.navigateForward('/search/triage');
   }
-
-  protected showCleanSlate(): boolean {
-    const { list, loading, hasBeenLoadedAtLeastOnce } = this.shortlist;
-    return hasBeenLoadedAtLeastOnce() && !loading() && !list().length;
-  }
-
-  protected readonly getShortlistedWorkers = async (): Promise<void> => {
-    const { list, loading, hasBeenLoadedAtLeastOnce } = this.shortlist;
-    loading.set(true);
-    this.hasFailed.set(false);
-    try {
-      const entries = await this.newest.ask(() => this.shortlistService.getShortlistedWorkers());
-      if (!entries) return; // a later question is on its way
-      list.set(entries);
-      hasBeenLoadedAtLeastOnce.set(true);
-    } catch (failure) {
-      this.hasFailed.set(!hasBeenLoadedAtLeastOnce());
-      await this.overlays.tellFailure(failure, actionFailed);
-    }
-    loading.set(false);
-  };
 }

@@ -1,5 +1,4 @@
 import { Component, computed, inject, signal } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { injectContact } from '@domains/workers/contact-worker';
 import { asWritten, dateText, daysRemaining, onDevice } from '@core/dates';
@@ -123,7 +122,6 @@ export class ConsumerJobsViewPage extends BasePage {
 
   constructor() {
     super();
-    this.jobsService.changes.all$.pipe(takeUntilDestroyed()).subscribe(() => void this.record.load());
     this.analytics.page('client_pubilc_job_details', {}, SEGMENT_SERVICE);
     const { tab } = this.route.queryParams;
     if (allowedTabs.includes(tab as Tab)) this.currentTab.set(tab as Tab);
@@ -164,12 +162,12 @@ export class ConsumerJobsViewPage extends BasePage {
     void this.navController.navigateForward(path, { queryParams: { mode: 'edit' } });
   }
 
-  protected async archiveJob(job: PostedJob): Promise<void> {
-    await this.closeJobService.archive(job);
+  protected archiveJob(): void {
+    void this.closeJobService.archive(this.record);
   }
 
-  protected async markAsFilledOrCancelJob(job: PostedJob, closing: Closing): Promise<void> {
-    await this.closeJobService.markAsFilledOrCancelJob(job, closing);
+  protected markAsFilledOrCancelJob(closing: Closing): void {
+    void this.closeJobService.markAsFilledOrCancelJob(this.record, closing);
   }
 
   private async getShares(): Promise<JobShare[]> {

@@ -265,15 +265,8 @@ export class JobsViewPage extends BasePage {
   }
 
   private async showUnsaveConfirmation(): Promise<void> {
-    const alert = await this.overlays.alert({
-      header: 'Unsave?',
-      message: 'This job will be removed from your saved jobs.',
-      buttons: [
-        { text: 'CANCEL', role: 'cancel' },
-        { text: 'UNSAVE', role: 'confirm' },
-      ],
-    });
-    if ((await alert.closed).role !== 'confirm') return;
+    const message = 'This job will be removed from your saved jobs.';
+    if (!(await this.overlays.ask({ header: 'Unsave?', message, no: 'CANCEL', yes: 'UNSAVE' }))) return;
     await this.unsave();
     if (!this.job()?.workerFields?.isSaved) await this.navController.navigateForward(savedJobsPath);
   }

@@ -4,6 +4,7 @@ import { type AbstractControl, FormGroup } from '@angular/forms';
 import { ActivatedRoute } from '@angular/router';
 import { getGraphQlError } from '@core/api';
 import { injectOwnPage } from '@core/routes/own-page';
+import { jobViewPath } from '@domains/jobs/job-view-path';
 import { JobsService } from '@domains/jobs/jobs.service';
 import { genderOption } from '@domains/post-jobs/post-job-draft';
 import type { JobType, PostJobObject } from '@domains/post-jobs/post-job-object';
@@ -175,6 +176,11 @@ export class EditSupportDetailsPreferencesComponent extends PostJobStepPage impl
         this.requests.getServiceCategories('personal_care'),
         this.jobsService.getPostedJobDetailsById(this.params.id),
       ]);
+      if (job && job.jobKind?.kind !== this.params.jobType) {
+        // It was posted to local workers, and the browser's way back leads here still.
+        await this.navController.navigateRoot(jobViewPath(job), { replaceUrl: true });
+        return undefined;
+      }
       const idsOf = (categories: { id: string }[]) => categories.map(({ id }) => id);
       return job
         ? postedJobObject(job, { dailyLiving: idsOf(dailyLiving), personalCare: idsOf(personalCare) })

@@ -133,8 +133,8 @@ export class PrivateJobsViewPage {
     if (await this.reportJobService.report(id)) await this.record.load();
   }
 
-  protected async markAsFilledOrCancelJob(job: PostedJob, closing: Closing): Promise<void> {
-    if (await this.closeJobService.markAsFilledOrCancelJob(job, closing)) await this.record.load();
+  protected markAsFilledOrCancelJob(closing: Closing): void {
+    void this.closeJobService.markAsFilledOrCancelJob(this.record, closing);
   }
 
   protected processAgreement(job: PostedJob): Promise<void> {
