@@ -62,6 +62,7 @@ test('by keyboard, a dialog leads back to what opened it', async ({ page, signIn
   await expect(heading(page, 'Mara K.')).toBeFocused();
   await press(page, 'open message actions');
   await press(page, 'Plan session');
+  await expect(page.getByRole('dialog', { name: 'Plan a session' })).toBeFocused(); // the menu closes later than it opens
   const start = page.getByRole('textbox', { name: 'Start date' });
   await reach(page, start);
   await page.keyboard.press('Enter');

@@ -1,5 +1,15 @@
-import { booleanAttribute, Component, inject, input, type OnDestroy, type OnInit, output } from '@angular/core';
+import {
+  afterNextRender,
+  booleanAttribute,
+  Component,
+  inject,
+  input,
+  type OnDestroy,
+  type OnInit,
+  output,
+} from '@angular/core';
 import { brandImage } from '@core/config/app-config';
+import { PageFocus } from '@core/overlays/page-focus.service';
 import { PlatformBackButtonService } from '@core/overlays/platform-back-button.service';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
@@ -63,6 +73,11 @@ export class JobSharedSuccessfullyComponent implements OnInit, OnDestroy {
   readonly hideSharedJobSuccessfulPage = output<boolean>();
 
   protected readonly picture = brandImage('paper-plane.svg');
+
+  constructor() {
+    const pageFocus = inject(PageFocus);
+    afterNextRender(() => pageFocus.give());
+  }
 
   ngOnInit(): void {
     if (this.endsWizard()) this.platformBackButtonService.addForcedRedirection(() => this.openInbox());

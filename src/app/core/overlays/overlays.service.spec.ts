@@ -199,7 +199,7 @@ describe('overlays', () => {
   });
 
   it('give the focus back to what began the work, also after a word about its result', async () => {
-    document.body.insertAdjacentHTML('beforeend', '<button>Save</button>');
+    document.querySelector('ion-app')!.innerHTML = '<ion-router-outlet><button>Save</button></ion-router-outlet>';
     const button = document.querySelector('button')!;
     button.focus();
     const alert = await overlays.busy('Saving...', async () => {

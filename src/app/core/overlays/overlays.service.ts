@@ -349,13 +349,15 @@ export class OverlaysService {
   }
 
   /**
-   * The kit gives the focus back to what had it before. That may be gone, as a dialog's button or a menu's entry, or the
-   * hidden part of a switch: the focus belongs to what began it all, or else to the page.
+   * The kit would give the focus back to what had it before. That may be gone, as a dialog's button or a menu's entry, or
+   * covered by the next dialog: the focus belongs to what began it all, or else to the page. So the kit finds nothing.
    */
   private async rememberOpener({ closed, element }: OpenOverlay<unknown, KitOverlay & HTMLElement>): Promise<void> {
     if (element.localName === 'ion-toast') return;
     if (!(await this.isPageCovered())) this.openers = [];
-    this.openers.unshift(focusedElement());
+    const opener = focusedElement();
+    opener?.blur();
+    this.openers.unshift(opener);
     void closed.then(() => this.pageFocus.give(focusedElement(), ...this.openers));
   }
 }

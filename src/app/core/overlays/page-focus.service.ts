@@ -3,8 +3,15 @@ import { focusedElement } from '../util/focused-element';
 
 /** The focus would open the phone's keyboard. */
 const typing = 'input:not([readonly]), textarea';
-/** The steps of a wizard share their title: what they ask says more. */
-const headings = ['app-step-frame ion-content :is(h2, label.h2)', 'h1'];
+/**
+ * The steps of a wizard share their title: what they ask says more, but not a note above it. A page without a header begins
+ * with its content.
+ */
+const headings = [
+  'app-step-frame ion-content :is(h2, label.h2):not(zelvo-banner *)',
+  'h1',
+  'ion-content:first-child h2',
+];
 
 /**
  * What led to another page or a dialog is often gone with it: screen readers would have nothing to say, and keyboards begin
@@ -32,16 +39,16 @@ export class PageFocus {
     });
     this.on('ionViewDidEnter', page => {
       this.page = page;
-      const { activeElement } = document;
-      this.give(page.contains(activeElement) ? focusedElement() : this.places.get(page));
+      this.give(page.contains(document.activeElement) ? focusedElement() : undefined);
     });
   }
 
-  /** To the first of these that can take it, else to the page's heading. */
+  /** To the first of these that can take it, else to where the page was left, or to its heading. */
   give(...places: (HTMLElement | undefined)[]): void {
-    const isCovered = !!this.page.closest('[aria-hidden]');
-    const isTaken = places.some(place => place && takesFocus(place)) || (!isCovered && this.giveToHeading());
+    const isTaken =
+      [...places, this.places.get(this.page)].some(place => place && takesFocus(place)) || this.giveToHeading();
     this.given = isTaken ? document.activeElement : null;
+    if (this.page.contains(this.given)) this.places.delete(this.page);
     this.watch.disconnect();
     this.watch.observe(this.page, { childList: true, subtree: true });
   }
@@ -63,8 +70,16 @@ export class PageFocus {
   }
 }
 
-/** Not when it is gone, hidden or disabled. */
+/** Not when it is gone, hidden, disabled, or covered: a dialog that lies over it would give the focus to its own last button. */
 function takesFocus(element: HTMLElement): boolean {
+  if (!isOnTop(element)) return false;
   element.focus({ preventScroll: true });
-  return element !== document.body && focusedElement() === element;
+  return focusedElement() === element;
+}
+
+function isOnTop(element: Element): boolean {
+  const root = element.getRootNode();
+  if (root instanceof ShadowRoot) return isOnTop(root.host);
+  const layers = document.querySelectorAll('ion-app > :not(ion-toast, .overlay-hidden)');
+  return !!layers[layers.length - 1]?.contains(element);
 }
