@@ -234,6 +234,47 @@ test('a message whose answer is lost stands there once', async ({ page, sandbox,
     await expect(page.locator('app-chat-bubble', { hasText: text })).toHaveCount(1);
     expect(all.filter(({ message }) => message === text)).toHaveLength(1);
   }
+
+  await loseAnswer();
+  await page.route('**/chat/messages**', route => route.abort());
+  await takeBreath(page);
+  await send(page, 'That suits me');
+  await page.getByRole('button', { name: 'Ok' }).click();
+  await page.unroute('**/chat/messages**');
+  await box(page).fill('');
+  await takeBreath(page);
+  await send(page, 'That suits me'); // the next day, too
+  await expect(page.locator('app-chat-bubble', { hasText: 'That suits me' })).toHaveCount(2);
+});
+
+test('what is written while an earlier message is still on its way stays in the box', async ({
+  page,
+  sandbox,
+  signIn,
+}) => {
+  const url = urlBetween(sandbox, 'client@example.com', 'worker@example.com');
+  const visit = async () => {
+    await open(page, url);
+    await expect(page.getByText('Shall we plan the first session for Tuesday?')).toBeInViewport();
+  };
+  const leave = async () => {
+    await page.getByRole('button', { name: 'back', exact: true }).click();
+    await expect(box(page)).toHaveCount(0);
+  };
+  await signIn('client@example.com');
+  await page.waitForURL(home);
+  await visit();
+  sandbox.world.delayNext('/chat/send', 4000);
+  const sent = page.waitForResponse('**/chat/send**');
+  await send(page, 'I am off to the shop');
+  await leave();
+  await visit();
+  await box(page).fill('Do you need');
+  await (await sent).finished();
+  await expect(page.getByText('I am off to the shop')).toBeVisible();
+  await leave();
+  await visit();
+  await expect(box(page)).toHaveValue('Do you need');
 });
 
 test('a second job is shared into a chat that stayed in the stack', async ({ page, sandbox, signIn }) => {

@@ -122,12 +122,20 @@ test('the calendar catches up with what it could not read, and with a week that 
 test('Home shows what is there when something beside it hangs', async ({ page, sandbox, signIn }) => {
   const hanging = ['publicHolidays', 'scheduledEventsByDateRange', 'shortlistItems'];
   for (const name of hanging) sandbox.world.delayNext(name, 60_000);
+  sandbox.world.failNext('workerDashboard', new Error('down'));
   await signIn('worker@example.com');
   await page.waitForURL(home);
+  await press(page, 'Ok');
   await expect(page.getByText('Manage availability')).toBeVisible();
   await expect(page.getByRole('heading', { name: 'Calendar' })).toBeVisible();
   await expect(page.getByText(/^No sessions planned|^Plan ahead/)).toHaveCount(0);
   expect(sandbox.world.calls.map(({ name }) => name)).toEqual(expect.arrayContaining(hanging));
+
+  await tab(page, 'Inbox');
+  sandbox.world.delayNext('workerDashboard', 60_000);
+  await tab(page, 'Home');
+  await page.getByText('Manage availability').click();
+  await expect(page).toHaveURL(/\/availability/);
 });
 
 test('a new client is asked once for a job, and told when no call can be booked', async ({ page, sandbox, signIn }) => {

@@ -1,5 +1,6 @@
+import { Jobs } from '../sandbox/jobs/records.ts';
 import { AppVersions } from '../sandbox/app-versions/app-versions.ts';
-import { expect, home, login, test } from './test.ts';
+import { expect, home, login, open, press, test } from './test.ts';
 
 test.use({ phone: 'android' });
 
@@ -105,6 +106,34 @@ test('a live update shows what is left, survives a failure and starts the app ag
   await page.evaluate(() => window.phone.progress(100));
   await restart;
   await expect(page).toHaveURL(login);
+});
+
+test('a live update waits while a letter stands open, also one that was taken up again', async ({
+  page,
+  sandbox,
+  signIn,
+}) => {
+  const { id } = sandbox.world.get(Jobs).all.find(({ kind, outcome }) => kind === 'public' && !outcome)!;
+  const returnToApp = async () => {
+    await page.evaluate(() => window.phone.resume());
+    await page.waitForTimeout(500);
+  };
+  await signIn('worker@example.com');
+  await page.waitForURL(home);
+  await page.evaluate(() => window.phone.offerUpdate());
+  await open(page, `/jobs/view/${id}`);
+  await press(page, 'Message to Apply');
+  const letter = page.getByRole('textbox', { name: /why you are suited/ });
+  await letter.fill('I like to cook.');
+  await returnToApp();
+  await press(page, 'Cancel');
+  await press(page, 'Message to Apply');
+  await expect(letter).toHaveValue('I like to cook.');
+  await returnToApp();
+  await expect(page.getByText('Updating Please wait...')).toBeHidden();
+  await press(page, 'Cancel');
+  await returnToApp();
+  await expect(page.getByText('Updating Please wait...')).toBeVisible();
 });
 
 test('a forced update leaves no way around the store', async ({ page, sandbox, expectAccessible }) => {

@@ -77,8 +77,12 @@ test("chat messages for somebody who signed out on a bad line don't come to the 
 test('nothing that one person was shown lies over the login screen', async ({ page, signIn }) => {
   await signIn('restricted@example.com');
   await expect(page.getByRole('heading', { name: 'Account restriction notice' })).toBeVisible();
-  await page.evaluate(() => window.phone.push({ title: 'For Rob', payload: '{"kind":"job","item":{"id":1}}' }));
-  await expect(page.getByRole('alertdialog', { name: 'For Rob' })).toBeVisible();
+  await page.evaluate(() => {
+    for (const title of ['For Rob', 'Also for Rob'])
+      window.phone.push({ title, payload: '{"kind":"job","item":{"id":1}}' });
+  });
+  await expect(page.locator('ion-alert:visible')).toHaveCount(2);
+  await expect(page.getByRole('alertdialog', { name: /for Rob/i })).toHaveCount(1); // the topmost, for screen readers
   await open(page, '/logout');
   await expect(page.locator('ion-modal, ion-alert')).toHaveCount(0);
   await expect(page.getByLabel('Email')).toBeVisible();

@@ -62,6 +62,11 @@ export class SendOnce {
     }
   }
 
+  /** For who begins anew: the same words may be meant a second time. */
+  forget(key: string): void {
+    this.unanswered.delete(key);
+  }
+
   private memoryOf<Words>(key: string): Memory<Words> {
     const sent = (this.unanswered.get(key) ?? []) as Words[];
     return { sent, keep: all => this.unanswered.set(key, all) };

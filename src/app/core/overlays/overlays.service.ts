@@ -336,10 +336,10 @@ export class OverlaysService {
         return true;
       }
       if (patience && (await this.alerts.getTop())) {
-        element.remove(); // the last in the container is the one that screen readers find
+        element.remove();
         return false;
       }
-      if (!element.isConnected) container?.append(element);
+      container?.append(element); // the last there is the one that screen readers find
       await this.rememberOpener(overlay);
       await element.present();
       return true;

@@ -166,6 +166,11 @@ export class ChatService extends ChatConnection {
     return this.send(channel, { message, customType: 'message', data }, onPending);
   }
 
+  /** Who has emptied the box writes something new, be it in the same words. */
+  beginMessage(channelUrl: string): void {
+    this.sendOnce.forget(`message ${channelUrl}`);
+  }
+
   async sendSingleLinkMessage(
     channel: ChatChannel,
     message: string,
@@ -297,7 +302,7 @@ export class ChatService extends ChatConnection {
     const { url, lastMessage } = channel;
     const before = Math.max(this.lastSentId, lastMessage?.messageId ?? 0);
     const sent = await this.sendOnce.run(
-      `message ${url} ${words.message}`,
+      `${words.customType} ${url}`,
       () => this.ask(client => client.sendMessage(url, words, onPending)),
       async all => {
         const senderUserIdsFilter = [this.sendbirdConnectedUser.value!.userId];

@@ -185,7 +185,7 @@ export class HomePage {
     const load = this.shown.load();
     const isCover = this.isCarer && !(await this.overlays.isModalOpen()) && this.ownPage.isOnTop();
     // Who has something to see is not locked out by a read that hangs.
-    if (isCover) await this.overlays.busy('Loading...', () => (this.dashboard() ? briefly(load) : load));
+    if (isCover) await this.overlays.busy('Loading...', () => (this.isSettled() ? briefly(load) : load));
     await load;
     if (this.dashboard() !== before) await this.showEducateSupportWorkerModal();
   }

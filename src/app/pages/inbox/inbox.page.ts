@@ -189,7 +189,7 @@ export class InboxPage {
     if (this.channels.hasBeenLoadedAtLeastOnce()) void this.chats.renew();
     this.analytics.page('inbox', {}, AnalyticsServicesNameEnum.SEGMENT_SERVICE);
     const top = Promise.all([
-      this.isTopKnown() || this.checkNotificationPermission(),
+      this.checkNotificationPermission(),
       ...(this.isConsumer ? [this.getOpenLastMinuteJobs(), this.checkGroupChats()] : []),
     ]);
     await (this.isTopKnown() ? briefly(top) : Promise.race([top, pause(patienceMs)]));
@@ -325,7 +325,8 @@ export class InboxPage {
     if (isAllowed !== false) return;
     try {
       const { uuid } = await this.phone.getDevice();
-      this.canShowAllowNotification.set(await this.inboxService.getEnableNotificationBanner(uuid));
+      const isWanted = await this.inboxService.getEnableNotificationBanner(uuid);
+      if (!this.isInUse) this.canShowAllowNotification.set(isWanted);
     } catch (failure) {
       await this.tell(failure);
     }

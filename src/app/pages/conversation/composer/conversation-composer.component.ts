@@ -82,7 +82,8 @@ export class ConversationComposerComponent {
   /** Its text is still in the box. */
   readonly messageRefused = output();
 
-  private readonly unsent = inject(UnsentTexts).of(inject(ActivatedRoute).snapshot.params['id'] as string);
+  private readonly channelUrl = inject(ActivatedRoute).snapshot.params['id'] as string;
+  private readonly unsent = inject(UnsentTexts).injectOf(this.channelUrl);
   protected readonly messageText = new FormControl('', { nonNullable: true });
   /** Blanks alone are none. */
   protected readonly text = toSignal(this.messageText.valueChanges.pipe(map(text => text.trim())), {
@@ -114,7 +115,9 @@ export class ConversationComposerComponent {
     // Also after the page has gone: what was on its way then is sent, or was refused.
     this.messageText.valueChanges.subscribe(text => {
       this.unsent.keep(text);
-      if (!text.trim()) this.lastSentReply = undefined;
+      if (text.trim()) return;
+      this.lastSentReply = undefined;
+      this.chatService.beginMessage(this.channelUrl);
     });
     if (this.isWorker) void this.loadCannedReplies();
   }

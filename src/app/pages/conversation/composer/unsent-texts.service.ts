@@ -1,4 +1,4 @@
-import { Service } from '@angular/core';
+import { DestroyRef, inject, Service } from '@angular/core';
 import { forgetAtSignOut, injectReloadLuggage } from '@core/session';
 
 /** What stands in the box of each chat. People leave in the middle of a sentence, to look something up. */
@@ -10,12 +10,19 @@ export class UnsentTexts {
     forgetAtSignOut(() => (this.texts = {}));
   }
 
-  /** A chat's own text. What its person still keeps after their sign-out reaches nobody. */
-  of(channelUrl: string) {
+  /**
+   * A chat's own text. What its person still keeps after their sign-out reaches nobody; what a box that has gone keeps, not
+   * who has written in a new one since.
+   */
+  injectOf(channelUrl: string) {
     const { texts } = this;
-    return {
-      read: () => texts[channelUrl] ?? '',
-      keep: (text: string) => void (texts[channelUrl] = text.trim() && text),
+    const page = inject(DestroyRef);
+    const read = () => texts[channelUrl] ?? '';
+    let own = read();
+    const keep = (text: string) => {
+      if (page.destroyed && read() !== own) return;
+      texts[channelUrl] = own = text.trim() && text;
     };
+    return { read, keep };
   }
 }

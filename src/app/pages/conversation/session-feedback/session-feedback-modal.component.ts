@@ -86,6 +86,7 @@ export class SessionFeedbackModalComponent implements OnInit {
   protected readonly feedback = toSignal(this.form.controls.feedback.valueChanges);
 
   ngOnInit(): void {
+    this.form.markAsDirty(); // what was written before was typed as well
     this.form.setValue({ feedback: this.unsent() });
   }
 

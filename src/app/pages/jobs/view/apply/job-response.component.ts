@@ -108,6 +108,7 @@ export class JobResponse extends BasePage implements OnInit {
   ngOnInit(): void {
     const { id } = this.job();
     for (const form of [this.plainForm, this.guidedForm] as FormGroup[]) {
+      form.markAsDirty(); // what was written before was typed as well: the app doesn't start anew over it
       form.patchValue(this.letters.get(id) ?? {});
       const texts$ = form.valueChanges.pipe(takeUntilDestroyed(this.destroyRef));
       texts$.subscribe((texts: Letter) => this.letters.set(id, { ...this.letters.get(id), ...texts }));
