@@ -59,7 +59,7 @@ test('by keyboard, a dialog leads back to what opened it', async ({ page, signIn
 
   await open(page, '/tabs/inbox');
   await press(page, /Mara/);
-  await expect(heading(page, 'Mara K.')).toBeFocused();
+  await expect(page.getByRole('heading', { name: 'Mara K.', level: 1 })).toBeFocused();
   await press(page, 'open message actions');
   await press(page, 'Plan session');
   await expect(page.getByRole('dialog', { name: 'Plan a session' })).toBeFocused(); // the menu closes later than it opens

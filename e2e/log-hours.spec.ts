@@ -86,11 +86,12 @@ test('hours are logged from a session, with photos and an incident, over a faili
   await page.getByRole('radio', { name: 'YES' }).click();
   await page.getByRole('button', { name: 'Done' }).click();
 
+  await page.waitForTimeout(4000); // so long, another press counts as a slip
   world.failNext('createTimesheet', new Error('Out of order'));
   await submit(page).click();
   await expect(page.getByText('An error occurred.')).toBeVisible();
   await ok(page);
-  await page.waitForTimeout(4000); // so long, another press counts as a slip
+  await page.waitForTimeout(4000);
   world.delayNext('userOrganisationTerm', 1000);
   world.delayNext('/photo-checks/', 2000);
   await addPhoto(page, 'late.jpg'); // still looked at when the hours are sent

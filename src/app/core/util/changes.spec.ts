@@ -1,7 +1,7 @@
 import { expect, it, vi } from 'vitest';
 import { Changes } from './changes';
 
-it('tells of work that has succeeded, and of nothing that failed', async () => {
+it('tells of work once it has ended, also without an answer', async () => {
   const changes = new Changes<string>();
   const follow = vi.fn();
   changes.all$.subscribe(follow);
@@ -11,5 +11,5 @@ it('tells of work that has succeeded, and of nothing that failed', async () => {
   finish(7);
   expect(await work).toBe(7);
   await expect(changes.after(Promise.reject(new Error('no line')), 'lost')).rejects.toThrow('no line');
-  expect(follow.mock.calls).toEqual([['saved']]);
+  expect(follow.mock.calls).toEqual([['saved'], ['lost']]);
 });

@@ -17,10 +17,11 @@ export class Changes<Change = void> {
     this.news.next(change);
   }
 
-  /** Gives what the work gives. Those who follow learn of it once it has succeeded, and not before. */
-  async after<Result>(work: Promise<Result>, change: Change): Promise<Result> {
-    const result = await work;
-    this.tell(change);
-    return result;
+  /**
+   * Gives what the work gives. Those who follow learn of its end, also of a failure: the answer may have been lost, or say
+   * that the record is not as it is shown.
+   */
+  after<Result>(work: Promise<Result>, change: Change): Promise<Result> {
+    return work.finally(() => this.tell(change));
   }
 }

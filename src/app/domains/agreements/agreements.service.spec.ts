@@ -39,7 +39,7 @@ beforeEach(() => {
   service = TestBed.inject(AgreementsService);
 });
 
-it('tells lists of a change before its caller goes on, and never of one that failed', async () => {
+it('tells lists of a change before its caller goes on, also of one that may have been made', async () => {
   const log: string[] = [];
   service.changes.all$.subscribe(() => log.push('refresh'));
   answer = () => ({});
@@ -48,7 +48,7 @@ it('tells lists of a change before its caller goes on, and never of one that fai
     throw new Error('refused');
   };
   await service.acceptOfferOrAmendments({ id: '1' }).catch(() => log.push('failed'));
-  expect(log).toEqual(['refresh', 'done', 'failed']);
+  expect(log).toEqual(['refresh', 'done', 'refresh', 'failed']);
 });
 
 it('puts the travel of the pending changes beside their other values', async () => {

@@ -64,16 +64,12 @@ describe('the shared service of posted jobs', () => {
     ]);
   });
 
-  it('reloads the lists after an application that arrived, and only then', async () => {
-    const reloaded = vi.fn();
-    jobs.changes.all$.subscribe(reloaded);
+  it('gives what an application was answered with, and fails without an answer', async () => {
     const body = { message: { to: '1', title: 'Meals', message: 'Hello' } };
     api.post.mockResolvedValueOnce(undefined);
     await expect(jobs.reply('7/8', body)).rejects.toMatchObject({ requestEnded: true });
-    expect(reloaded).not.toHaveBeenCalled();
     api.post.mockResolvedValueOnce({ data: { id: 1 } });
     expect(await jobs.reply('7/8', body)).toEqual({ id: 1 });
-    expect(reloaded).toHaveBeenCalledTimes(1);
     expect(api.post.mock.lastCall?.[0]).toBe('/api/v1/workers/posted_jobs/7%2F8/posted_job_replies.json');
   });
 });

@@ -1,6 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { map, type Observable } from 'rxjs';
-import { answered, ApiService, type EnumValue, enumValuesDocument, isRequestEnded } from '@core/api';
+import { answered, ApiService, type EnumValue, enumValuesDocument } from '@core/api';
 import type {
   ConvertJobToPublicInput,
   JobResponseAnswerAttributes,
@@ -95,13 +95,7 @@ export class JobsService {
 
   async reply(jobId: string | number, body: JobReply): Promise<unknown> {
     const answer = this.api.post<{ data: unknown }>(`${pathOf(jobId)}/posted_job_replies.json`, body, { auth: true });
-    try {
-      return (await this.changes.after(answered(answer))).data;
-    } catch (failure) {
-      // It may be that the job has closed meanwhile.
-      if (!isRequestEnded(failure)) this.changes.tell();
-      throw failure;
-    }
+    return (await this.changes.after(answered(answer))).data;
   }
 
   async updatePostedJobStatus(

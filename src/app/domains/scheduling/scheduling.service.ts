@@ -59,9 +59,8 @@ export class SchedulingService {
 
   /** A session may have changed on this phone, or the hours that were logged for it. */
   readonly changes = new Changes();
-  /** Told also after a failure: the answer may have been lost, or say that the session is not as it is shown. */
   private readonly change: ApiService['gqlMutation'] = (document, variables) =>
-    this.api.gqlMutation(document, variables).finally(() => this.changes.tell());
+    this.changes.after(this.api.gqlMutation(document, variables));
   private readonly closeWaitingForReplyModal$ = new Subject<void>();
 
   readonly recurrenceType = recurrenceType;

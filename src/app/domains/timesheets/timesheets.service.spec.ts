@@ -60,19 +60,6 @@ it('asks of an approval for nothing that a back end may lack', async () => {
   expect(/timesheet\s*\{([^}]*)/.exec(document)![1]!.match(/\w+/g)).toEqual(asked);
 });
 
-it('tells those who show hours only of a request for early payment that went through', async () => {
-  const service = inject(TimesheetsService);
-  const refreshed = vi.fn();
-  service.changes.all$.subscribe(refreshed);
-  api.post.mockRejectedValueOnce({ error: 'no' });
-  await expect(service.requestExpressPay('5')).rejects.toEqual({ error: 'no' });
-  expect(refreshed).not.toHaveBeenCalled();
-  api.post.mockResolvedValueOnce({});
-  await service.requestExpressPay('5');
-  expect(refreshed).toHaveBeenCalledOnce();
-  expect(api.post.mock.lastCall![0]).toBe('/carer_invoice_statements/5/express_pay.json');
-});
-
 it('sends the reason why a photo is deleted only when there is one', async () => {
   api.gqlMutation.mockResolvedValue({ deleteShiftNoteAsset: {} });
   const notes = inject(ShiftNotesService);

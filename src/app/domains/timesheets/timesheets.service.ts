@@ -1,5 +1,5 @@
 import { inject, Service } from '@angular/core';
-import { answered, ApiService, bodyOf, isLost } from '@core/api';
+import { answered, ApiService, bodyOf } from '@core/api';
 import { Changes } from '@core/util/changes';
 import type {
   ExpressPayStatus,
@@ -98,7 +98,7 @@ export class TimesheetsService {
 
   async create(input: CreateTimesheetInput) {
     const sent = this.api.gqlMutation(createTimesheetDocument, { CreateTimesheetInput: input });
-    const answer = await this.told(sent);
+    const answer = await this.changes.after(sent);
     return answer.createTimesheet?.timesheet;
   }
 
@@ -120,25 +120,25 @@ export class TimesheetsService {
 
   async update(input: UpdateTimesheetInput) {
     const sent = this.api.gqlMutation(updateTimesheetDocument, { UpdateTimesheetInput: input });
-    const answer = await this.told(sent);
+    const answer = await this.changes.after(sent);
     return answer.updateTimesheet?.timesheet;
   }
 
   async delete(id: string) {
     const sent = this.api.gqlMutation(deleteTimesheetDocument, { DeleteTimesheetInput: { id } });
-    const answer = await this.told(sent);
+    const answer = await this.changes.after(sent);
     return answer.deleteTimesheet?.timesheet;
   }
 
   async reject(id: string) {
     const sent = this.api.gqlMutation(rejectTimesheetDocument, { RejectTimesheetInput: { id } });
-    const answer = await this.told(sent);
+    const answer = await this.changes.after(sent);
     return answer.rejectTimesheet?.timesheet;
   }
 
   async approve(id: string) {
     const sent = this.api.gqlMutation(approveTimesheetDocument, { ApproveTimesheetInput: { id } });
-    const answer = await this.told(sent);
+    const answer = await this.changes.after(sent);
     return answer.approveTimesheet?.timesheet;
   }
 
@@ -149,13 +149,13 @@ export class TimesheetsService {
 
   async addSupportHealthChangeAnswers(healthChangeInput: CreateSupportHealthChangeAnswersInput) {
     const sent = this.api.gqlMutation(createSupportHealthChangeAnswersDocument, { healthChangeInput });
-    const answer = await this.told(sent);
+    const answer = await this.changes.after(sent);
     return answer.createSupportHealthChangeAnswers?.supportHealthChange;
   }
 
   async updateSupportHealthChangeAnswers(healthChangeInput: UpdateSupportHealthChangeAnswersInput) {
     const sent = this.api.gqlMutation(updateSupportHealthChangeAnswersDocument, { healthChangeInput });
-    const answer = await this.told(sent);
+    const answer = await this.changes.after(sent);
     return answer.updateSupportHealthChangeAnswers?.supportHealthChange;
   }
 
@@ -177,7 +177,7 @@ export class TimesheetsService {
   /** By the id of the invoice statement. */
   requestExpressPay(id: string): Promise<unknown> {
     const path = `/carer_invoice_statements/${id}/express_pay.json`;
-    return this.told(answered(this.api.post(path, undefined, { auth: true })));
+    return this.changes.after(answered(this.api.post(path, undefined, { auth: true })));
   }
 
   /** A declined request counts more than whatever became of the payment. */
@@ -194,15 +194,5 @@ export class TimesheetsService {
     if (!withInfoBanner || !approvedAt || state === 'delivered') return false;
     if (includeApprovedNotInvoiced && horizonOfferStatus === 'approved' && invoicedAt === null) return true;
     return noticedStatuses.includes(horizonOfferStatus ?? '');
-  }
-
-  /** Who shows hours learns of it, also when it may have changed them and the answer was lost. */
-  private async told<Answer>(change: Promise<Answer>): Promise<Answer> {
-    try {
-      return await this.changes.after(change);
-    } catch (failure) {
-      if (isLost(failure)) this.changes.tell();
-      throw failure;
-    }
   }
 }
