@@ -380,10 +380,16 @@ test.describe('on a phone', () => {
     world.get(Users).update(mara(), { client: { ...mara().client!, participantRelationship: 'ImmediateFamily' } });
     await open(page, '/client-account/personal-details/person-managing-account');
     await press(page, 'Remove this person');
-    world.delayNext('clientUpdate', 2000);
-    const removing = page.waitForResponse(answer => !!answer.request().postData()?.includes('clientUpdate'));
+    let answer = () => {};
+    const isAwaited = new Promise<void>(resolve => (answer = resolve));
+    await page.route('**/graphql', async route => {
+      if (route.request().postData()?.includes('clientUpdate')) await isAwaited;
+      await route.fallback();
+    });
+    const removing = page.waitForResponse(response => !!response.request().postData()?.includes('clientUpdate'));
     await page.getByRole('alertdialog').getByRole('button', { name: 'REMOVE' }).click();
     await lookElsewhere();
+    answer();
     await removing;
     await expect(page.locator('ion-loading')).toHaveCount(0);
     await expect(page).toHaveURL(/event-list$/);
