@@ -1,5 +1,6 @@
 import type { Page, Route } from '@playwright/test';
 import { type User, Users } from '../sandbox/accounts/users.ts';
+import { Conversations } from '../sandbox/chat/conversations.ts';
 import { Contacts } from '../sandbox/contacts/records.ts';
 import type { World } from '../sandbox/world.ts';
 import { expect, open, press, pressPhoneBack, takeBreath, test } from './test.ts';
@@ -388,11 +389,15 @@ test.describe('on a phone', () => {
     });
     const removing = page.waitForResponse(response => !!response.request().postData()?.includes('clientUpdate'));
     await page.getByRole('alertdialog').getByRole('button', { name: 'REMOVE' }).click();
-    await lookElsewhere();
+    const conversations = world.get(Conversations);
+    const chat = conversations.between(mara(), world.get(Users).named('worker@example.com'))!;
+    const { url } = conversations.channelOf(chat);
+    await page.evaluate(url => window.phone.link(`https://${location.host}/conversation/${url}`), url);
+    await expect(page.getByRole('heading', { name: 'Ana T.', level: 1 })).toBeVisible();
     answer();
     await removing;
-    await expect(page.locator('ion-loading')).toHaveCount(0);
-    await expect(page).toHaveURL(/event-list$/);
+    await takeBreath(page);
+    await expect(page).toHaveURL(/conversation/);
     await pressPhoneBack(page);
     await expect(heading(page, 'The person managing this account personal details')).toBeVisible();
   });

@@ -24,7 +24,7 @@ export class AccountDialogsService {
   async open(section: AccountSection): Promise<void> {
     try {
       // All of it is saved again, so it has to be what stands there now.
-      await this.accountService.account(this.accountService.isOutdated);
+      await this.overlays.busy('', () => this.accountService.account(true));
     } catch (failure) {
       return this.overlays.tellFailure(failure);
     }
