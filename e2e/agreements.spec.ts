@@ -183,6 +183,19 @@ test('a worker raises a rate, and the client, who has the agreement open, sees b
   await expect(chip(worker)).toHaveText('Accepted');
   await expect(worker.getByText('$48.69')).toBeVisible();
   expect(agreement(sandbox, '3001')).toMatchObject({ status: 'amendments_declined', amendment: undefined });
+
+  await worker.route('**/graphql', async route => {
+    if (!route.request().postData()?.includes('mutation amendAgreement')) return route.fallback();
+    await route.fetch();
+    await route.abort(); // it is proposed, though nobody says so
+  });
+  await press(worker, 'Amend agreement');
+  for (const step of [3, 4]) await press(worker, `Proceed to next step ${step}`);
+  await press(worker, 'Send');
+  await says(worker, 'Unable to process');
+  await press(worker, 'Ok');
+  await press(worker, 'back');
+  await expect(chip(worker)).toHaveText('Changes Pending');
 });
 
 test('a worker corrects a change that still waits, and all else that it proposes stays', async ({
