@@ -60,7 +60,13 @@ test('a client declines an offer, thinks better of it and fills the job with it;
   await press(page, 'Update');
   await expect(page.getByLabel('Message')).toHaveValue(/^Thanks for your reply to my job/);
   await expectAccessible();
+  await page.route('**/graphql', async route => {
+    if (!route.request().postData()?.includes('mutation updatePostedJobStatus')) return route.fallback();
+    await route.fetch();
+    await route.abort(); // the job is filled, though nobody says so
+  });
   await press(page, 'Send message to all other applicants');
+  await expect(page.getByRole('heading', { name: /^Chat in a group/ })).toBeVisible(); // no failure stands before it
   await expect(row(page, 'Wei Zhang')).toContainText('Accepted');
   await expect.poll(() => world.get(Jobs).byId(jobId!)?.outcome).toBe('fulfilled');
   const conversations = world.get(Conversations);
