@@ -60,7 +60,13 @@ test('a client declines an offer, thinks better of it and fills the job with it;
   await press(page, 'Update');
   await expect(page.getByLabel('Message')).toHaveValue(/^Thanks for your reply to my job/);
   await expectAccessible();
+  await page.route('**/graphql', async route => {
+    if (!route.request().postData()?.includes('mutation updatePostedJobStatus')) return route.fallback();
+    await route.fetch();
+    await route.abort(); // the job is filled, though nobody says so
+  });
   await press(page, 'Send message to all other applicants');
+  await expect(page.getByRole('heading', { name: /^Chat in a group/ })).toBeVisible(); // no failure stands before it
   await expect(row(page, 'Wei Zhang')).toContainText('Accepted');
   await expect.poll(() => world.get(Jobs).byId(jobId!)?.outcome).toBe('fulfilled');
   const conversations = world.get(Conversations);
@@ -183,6 +189,19 @@ test('a worker raises a rate, and the client, who has the agreement open, sees b
   await expect(chip(worker)).toHaveText('Accepted');
   await expect(worker.getByText('$48.69')).toBeVisible();
   expect(agreement(sandbox, '3001')).toMatchObject({ status: 'amendments_declined', amendment: undefined });
+
+  await worker.route('**/graphql', async route => {
+    if (!route.request().postData()?.includes('mutation amendAgreement')) return route.fallback();
+    await route.fetch();
+    await route.abort(); // it is proposed, though nobody says so
+  });
+  await press(worker, 'Amend agreement');
+  for (const step of [3, 4]) await press(worker, `Proceed to next step ${step}`);
+  await press(worker, 'Send');
+  await says(worker, 'Unable to process');
+  await press(worker, 'Ok');
+  await press(worker, 'back');
+  await expect(chip(worker)).toHaveText('Changes Pending');
 });
 
 test('a worker corrects a change that still waits, and all else that it proposes stays', async ({

@@ -43,8 +43,11 @@ export class AgreementFollowUpsService {
   async fulfillJob({ id, job }: EditableAgreement, message?: string): Promise<void> {
     if (!job) return;
     const change = { action: 'fulfil' as const, message: message ?? null, agreementId: message ? id : null };
+    const send = (): Promise<unknown> => this.jobsService.updatePostedJobStatus(job, change);
+    const isFilled = async () =>
+      (await this.jobsService.getPostedJobDetailsById(job.id))?.status?.clientStatus === 'fulfilled';
     try {
-      await this.overlays.busy('Loading...', () => this.jobsService.updatePostedJobStatus(job, change));
+      await this.overlays.busy('Loading...', () => this.sending.run(`filled job ${job.id}`, send, isFilled));
     } catch (failure) {
       await this.overlays.tellFailure(failure, actionFailed);
     }

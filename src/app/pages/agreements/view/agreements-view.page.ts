@@ -196,7 +196,8 @@ export class AgreementsViewPage {
   protected edit(agreement: EditableAgreement): Promise<void> {
     return this.flight.run(async () => {
       try {
-        if (await this.dialogs.offer(() => this.prepareOffer(agreement))) await this.setAgreement();
+        await this.dialogs.offer(() => this.prepareOffer(agreement));
+        await this.setAgreement(); // also for who gave up: changes may have arrived though no answer came
       } catch (failure) {
         await this.overlays.tellFailure(failure, 'Error retrieving client information, please retry later.');
       }
