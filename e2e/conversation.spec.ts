@@ -287,6 +287,7 @@ test('a second job is shared into a chat that stayed in the stack', async ({ pag
   await page.waitForURL(home);
   for (const job of jobs.slice(0, 2)) {
     await open(page, `${url}?showConversationStarter=true&shareJob=${job.id}`);
+    await expect(page.getByRole('heading', { name: job.title })).toBeVisible(); // not the last one any more
     await page.getByRole('button', { name: 'Share with Priya' }).click();
     await page.getByRole('button', { name: 'Ok' }).click();
     await page.waitForURL(`**/jobs/view/${job.id}/**`);

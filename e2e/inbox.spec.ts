@@ -22,7 +22,7 @@ test('a client brings two workers together, and what they write there reaches ev
   expectAccessible,
 }) => {
   await signIn('client@example.com');
-  sandbox.world.delayNext('clientPostedJobs', 1500);
+  sandbox.world.delayNext('clientPostedJobs', 500);
   await openInbox(page);
   // What stands above the chats has come with them: nothing moves below a finger any more.
   expect(await page.getByRole('heading', { name: 'Last Minute job' }).isVisible()).toBe(true);
