@@ -102,6 +102,19 @@ it('asks before it undoes an approval that came while the hours were edited', as
   expect(update).toHaveBeenCalledExactlyOnceWith({ id: '8003', attributes: { kmTravelled: 8 } });
 });
 
+it('edits nothing older than what the back end has', async () => {
+  getById.mockResolvedValueOnce(hours).mockRejectedValueOnce(new Error('down'));
+  const { page, settle } = await show('carer');
+  page['edit']();
+  await settle();
+  expect([page['hideEditButtons'](), tellFailure.mock.calls.length]).toEqual([true, 1]);
+
+  getById.mockResolvedValueOnce({ ...hours, rate: '$50.00' });
+  page['edit']();
+  await settle();
+  expect([page['hideEditButtons'](), page['timesheet']()?.rate]).toEqual([false, '$50.00']);
+});
+
 it('leaves hours that the worker has deleted, once the client has read so', async () => {
   pop.mockResolvedValue(true);
   alert.mockResolvedValue({ closed: Promise.resolve({}) });

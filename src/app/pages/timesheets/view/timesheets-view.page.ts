@@ -31,6 +31,7 @@ import { hoursInNumbers } from '../hours-in-numbers';
 import type { SupportHours } from '../support-hours';
 import { PaymentBannerComponent } from './payment-banner.component';
 
+const failedRead = 'Could not retrieve support hours';
 const incidentFlag = '_workers__mandatory_incident_report';
 const travelFeeFlag = FeatureFlagKey.PAYMENTS_INCLUDE_ZELVO_FEE_IN_TRANSPORT_COST;
 
@@ -66,7 +67,7 @@ export class TimesheetsViewPage extends BasePage {
   private readonly flags = inject(FeatureFlagFacade).isFeatureEnabled([travelFeeFlag, incidentFlag]);
 
   protected readonly record = new ShownRecord(() => this.read(), {
-    words: 'Could not retrieve support hours',
+    words: failedRead,
     changedTitle: 'These support hours have changed',
     agreedTo: ({ isPending, deliveredStartTime, deliveredEndTime, rate, kmTravelled, total }) =>
       this.isConsumer && isPending ? [deliveredStartTime, deliveredEndTime, rate, kmTravelled, total] : undefined,
@@ -125,7 +126,12 @@ export class TimesheetsViewPage extends BasePage {
 
   protected edit(): void {
     void this.working.run(async () => {
-      await this.overlays.busy('Loading...', this.record.load);
+      try {
+        const hours = await this.overlays.busy('Loading...', () => this.read());
+        this.record.update(() => hours ?? undefined);
+      } catch (failure) {
+        return this.overlays.tellFailure(failure, failedRead);
+      }
       this.healthForm()?.markAllAsTouched();
       if (await this.isAmendmentConfirmed()) this.edited.set(this.record.value());
     });
