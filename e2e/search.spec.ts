@@ -94,6 +94,7 @@ test('a client answers, corrects an answer, narrows and widens, and finds the li
   await show(/^Show 1\d\d matches$/).click();
   await expect(filters).toBeHidden();
   await expect(button(page, 'Filters')).toBeVisible(); // without a number
+  await expect.poll(() => countIn(page)).toBeGreaterThan(all); // until then the list of before stands there
 
   // Further down, into a profile, and back to the same place.
   await expect(cards(page)).toHaveCount(20);
