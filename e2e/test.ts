@@ -30,6 +30,17 @@ interface Fixtures {
   join: (email: string, phone?: OtherPhone) => Promise<Page>;
 }
 
+/**
+ * Until a dialog has closed, the kit takes the focus back into it: what is filled into the page below meanwhile is lost. A
+ * person's taps don't get there before.
+ */
+function letDialogsClose(phone: BrowserContext): void {
+  phone.on('page', page => {
+    const closing = page.locator('ion-app > [style*="pointer-events: none"]').first();
+    void page.addLocatorHandler(closing, async () => {});
+  });
+}
+
 /** Each journey has a back end of its own, so that journeys run side by side and can break theirs. */
 export const test = base.extend<Fixtures, { server: Sandbox }>({
   phone: [undefined, { option: true }],
@@ -41,6 +52,7 @@ export const test = base.extend<Fixtures, { server: Sandbox }>({
     await context.addInitScript(config => {
       if (origin !== 'null') sessionStorage.setItem('ionic-persist-config', config);
     }, '{"scrollAssist":false}');
+    letDialogsClose(context);
     await use(context);
     // Nothing of this journey may ask the next one's back end.
     await Promise.all(context.pages().map(page => page.goto('about:blank')));
@@ -71,6 +83,7 @@ export const test = base.extend<Fixtures, { server: Sandbox }>({
     await use(async (email, { prepare, ...options } = {}) => {
       const phone = await browser.newContext({ baseURL, ...options });
       phones.push(phone);
+      letDialogsClose(phone);
       await prepare?.(phone);
       const page = await phone.newPage();
       await openSignedIn(page, sandbox, email);
